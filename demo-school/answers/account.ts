@@ -1,0 +1,149 @@
+import type { LoginContext } from '../../src/app/core/session/login-context.ts';
+import { childrenOf, demoAccounts, personOf, type Account } from '../accounts.ts';
+import { classIdsOf, photoOf, type School } from '../school.ts';
+import type { Area } from './answer.ts';
+import { capabilitiesOf } from './capabilities.ts';
+import { learnerMenu, personalMenu } from './menus.ts';
+
+const MEGABYTE = 1024 * 1024;
+
+const languages = [
+  { code: 'en', name: 'English', native: 'English' },
+  { code: 'fr', name: 'French', native: 'Français' },
+  { code: 'pl', name: 'Polish', native: 'Polski' },
+  { code: 'ur', name: 'Urdu', native: 'اردو' },
+];
+
+/** Who is signed in, what they may see and do, and the school's lists and settings. */
+export const account: Area = {
+  answers: {
+    'Quorvel.LoginContext': (_, school, session) => loginContext(session.account, school),
+  },
+  files: demoAccounts.map((as) => ({
+    method: 'Quorvel.LoginContext',
+    path: `Quorvel/LoginContext/${as}/Quorvel.LoginContext.json`,
+    as,
+  })),
+};
+
+function loginContext(account: Account, school: School): LoginContext {
+  const person = personOf(account, school);
+  const isEmployee = account.types.includes('employee');
+  return {
+    user: {
+      id: person.id,
+      establishment_id: school.id,
+      title: person.title,
+      forename: person.forename,
+      surname: person.surname,
+      types: account.types,
+      gender: person.gender,
+      username: account.username,
+      avatar: { photo: photoOf(person, school) },
+      remember_password_permitted: !isEmployee,
+    },
+    establishment: establishment(account, school),
+    miscellaneous: {
+      app: { logout_on_pause: false },
+      status_interval: 60,
+      status_in_background: false,
+      session_expiry_modal: 120,
+      editor: { defaultfont: 'Calibri' },
+      upload: {
+        max_attachment_size: 20 * MEGABYTE,
+        max_attachment_size_communicator: 10 * MEGABYTE,
+        max_body_size_communicator: MEGABYTE,
+        chunksize: 500,
+      },
+      student_count_warning: 60,
+    },
+    capabilities: capabilitiesOf(account, school),
+    ...(account.types.includes('parent') && { children: children(account, school) }),
+    ...(isEmployee && { document: documents, analytics_enabled: account.rights === 'all' ? analytics : [] }),
+    can_create_messages: true,
+    can_create_message_types: isEmployee ? ['email', 'sms', 'push', 'push | sms'] : ['email'],
+    admin_login: account.rights === 'all',
+    login_method: 'password',
+    login_method_change_password: true,
+    user_language: { enabled: languages },
+    personal_menu: personalMenu(account),
+    learner_menu: learnerMenu(account),
+    sub_menu: { label: 'More' },
+  };
+}
+
+function children(account: Account, school: School): LoginContext['children'] {
+  return childrenOf(account, school).map((child) => ({
+    id: child.id,
+    forename: child.forename,
+    surname: child.surname,
+    gender: child.gender,
+    photo: photoOf(child, school),
+  }));
+}
+
+function establishment(account: Account, school: School): LoginContext['establishment'] {
+  const own = new Set(classIdsOf(account.personId, school));
+  return {
+    name: school.name,
+    logo: school.pictures.get('crest'),
+    year_groups: school.years,
+    form_groups: school.forms.map(({ id, name, yearId }) => ({ id, name, year_group_ids: [yearId] })),
+    community_groups: school.houses,
+    teaching_groups: school.classes.map(({ id, name, yearId }) => ({
+      id,
+      name,
+      year_group_ids: [yearId],
+      my_group: own.has(id),
+    })),
+    subjects: school.subjects.map(({ id, name }) => ({ id, name, active: true })),
+    rooms: school.rooms,
+    applicant_admission_groups: [{ id: '1', name: 'Year 7, September' }],
+    applicant_intake_groups: [{ id: '1', name: 'Main intake' }],
+    report_card_target_types: [
+      { id: '1', description: 'Arrived on time' },
+      { id: '2', description: 'Ready to learn' },
+      { id: '3', description: 'Kind to others' },
+    ],
+    discover_groups: school.schoolGroups.slice(-1).map(({ id, name }) => ({ id, name, description: name })),
+  };
+}
+
+const documents = {
+  types: [
+    { id: '1', description: 'School report' },
+    { id: '2', description: 'Letter home' },
+    { id: '3', description: 'Certificate' },
+  ],
+  report: { subject: 'A new document for you', body: 'Please log in to read it.' },
+};
+
+const studentFilters = [
+  'pp',
+  'eal',
+  'fsm',
+  'in_care',
+  'has_medical_condition',
+  'sen',
+  'boarder',
+  'gender',
+  'form_group_ids',
+  'year_group_ids',
+  'house_group_ids',
+  'ethnicity_ids',
+];
+
+const analytics = [
+  { id: 'homeworkoverview' },
+  { id: 'documentaccessreport' },
+  { id: 'employeecalloutoverview' },
+  { id: 'clubattendanceoverview' },
+  ...['achievementoverview', 'behaviouroverview'].map((id) => ({
+    id,
+    options: {
+      student_filter: [...studentFilters, 'type_ids', 'recorded_by_employee_ids', 'involved_employee_ids'],
+      group_by: ['month', 'week', 'year_group', 'form_group', 'gender'],
+    },
+  })),
+  { id: 'attendancestatutoryoverview', options: { student_filter: studentFilters, group_by: ['month', 'week'] } },
+];

@@ -1,0 +1,87 @@
+import type { Account } from '../accounts.ts';
+import type { School } from '../school.ts';
+
+/** What any member of staff may do. */
+const everyEmployee = [
+  'achievement.create',
+  'attendance.today',
+  'behaviour.create',
+  'classdashboard.enabled',
+  'communicator.email.attachments',
+  'communicator.email.html',
+  'communicator.enabled',
+  'communicator.message_reply',
+  'employee_callout.enabled',
+  'homework.create',
+];
+
+const wholeSchool = [
+  'behaviour.management.count_records',
+  'behaviour.report_card.detail',
+  'behaviour_detentionmanagement.session_create',
+  'calendar.event_create',
+  'child_protection.manager',
+  'child_protection.team',
+  'club.create',
+  'club.export',
+  'communicator.can_bulk_message_parents',
+  'communicator.custom_parent_options.enabled',
+  'communicator.log.enabled',
+  'communicator.reply_to',
+  'communicator.select_all',
+  'communicator.switchuser',
+  'data_collection.move_cohabitees',
+  'fcm.remove_old_token',
+  'forms.switchteacher',
+  'homework.homework_issues',
+  'homework.switchteacher',
+  'homework.teaching_group_required',
+  'icalendar.group_import',
+  'marksheets.change_teacher',
+  'marksheets.commentbank.enabled',
+  'marksheets.commentbank.manager',
+  'noticeboard.folders',
+  'noticeboard.manager',
+  'parentevent.administrator',
+  'parentevent.blockslot',
+  'parentevent.guests',
+  'parentevent.switchteacher',
+  'parentevent.video',
+  'resourcebooking.manager',
+  'sen.strategy_manager',
+];
+
+export function capabilitiesOf({ types, rights }: Account, school: School): Record<string, unknown> {
+  const own = { 'communicator.enabled': true, 'communicator.message_reply': true };
+  if (!types.includes('employee')) {
+    return types.includes('learner')
+      ? { ...own, 'homework.learnercreate': true }
+      : { ...own, 'communicator.new_message_recipients': ['teachers', 'form_tutors'], 'parentevent.video': true };
+  }
+  const staff = {
+    ...flags(everyEmployee),
+    'communicator.new_message_recipients': ['learners', 'teachers', 'form_tutors'],
+  };
+  return rights === 'all' ? { ...staff, ...flags(wholeSchool), ...wholeSchoolValues(school) } : staff;
+}
+
+function flags(names: string[]): Record<string, boolean> {
+  return Object.fromEntries(names.map((name) => [name, true]));
+}
+
+function wholeSchoolValues({ employees }: School): Record<string, unknown> {
+  const team = employees.filter(({ headOfYearId, subjectId }) => headOfYearId || !subjectId);
+  return {
+    'child_protection.team_employee_ids': team.map(({ id }) => id),
+    'communicator.email_domain': 'larkfield.example',
+    'communicator.new_message_recipients': ['learners', 'teachers', 'form_tutors', 'parents', 'custom', 'groups'],
+    'communicator.parent_identification.max_priority': '2',
+    'communicator.parent_identification.options.max_priority': {
+      '1': 'First contact only',
+      '2': 'First two contacts',
+      '9': 'All contacts',
+    },
+    'communicator.parent_identification.parental_responsibility': 'true',
+    'resourcebooking.tabs': ['changes', 'report'],
+  };
+}

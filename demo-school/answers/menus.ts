@@ -1,0 +1,128 @@
+import type { MenuItem } from '../../src/app/core/session/login-context.ts';
+import type { Account } from '../accounts.ts';
+
+type Items = Record<string, string>;
+
+const staffMain: Items = {
+  registers: 'Registers',
+  timetable: 'Timetable',
+  communicator: 'Messages',
+  homework: 'Homework',
+  behaviour: 'Behaviour',
+  marksheets: 'Marksheets',
+  calendar: 'Calendar',
+  noticeboard: 'Noticeboard',
+  learners: 'Learners',
+};
+
+const staffMore: Items = {
+  attendance_absencemanagement: 'Absences',
+  behaviour_detentionmanagement: 'Detentions',
+  parentevent: "Parents' evenings",
+  clubs: 'Clubs',
+  forms: 'Forms',
+  profiles: 'Profiles',
+  employeecallout: 'Callouts',
+  resourcebooking: 'Bookings',
+  links: 'Links',
+};
+
+/** What only people with all rights work with. */
+const staffOffice: Items = {
+  analytics: 'Analytics',
+  childprotection: 'Safeguarding',
+  datacollection_manage: 'Data updates',
+  documents_message: 'Send documents',
+  medicaltest: 'Medical tests',
+};
+
+const learnerMain: Items = {
+  timetable: 'Timetable',
+  homework: 'Homework',
+  achievement: 'Achievement',
+  behaviour: 'Behaviour',
+  attendance: 'Attendance',
+  calendar: 'Calendar',
+  communicator: 'Messages',
+  noticeboard: 'Noticeboard',
+};
+
+const learnerMore: Items = {
+  assessment: 'Assessment',
+  exams: 'Exams',
+  clubs: 'Clubs',
+  documents: 'Documents',
+  catering: 'Lunch account',
+  links: 'Links',
+  account: 'My details',
+};
+
+const childMain: Items = {
+  attendance: 'Attendance',
+  homework: 'Homework',
+  timetable: 'Timetable',
+  achievement: 'Achievement',
+  behaviour: 'Behaviour',
+  parentevent: "Parents' evening",
+  calendar: 'Calendar',
+  communicator: 'Messages',
+  noticeboard: 'Noticeboard',
+};
+
+const childMore: Items = {
+  attendance_absencereporting: 'Report absence',
+  assessment: 'Assessment',
+  exams: 'Exams',
+  clubs: 'Clubs',
+  forms: 'Forms',
+  documents: 'Documents',
+  catering: 'Lunch account',
+  contact: 'Contacts',
+  datacollection: 'Update details',
+  account: 'Details',
+};
+
+/** A learner's pages as staff see them. */
+const pupilMain: Items = {
+  account: 'Details',
+  attendance: 'Attendance',
+  timetable: 'Timetable',
+  homework: 'Homework',
+  behaviour: 'Behaviour',
+  achievement: 'Achievement',
+  assessment: 'Assessment',
+  contact: 'Contacts',
+};
+
+const pupilMore: Items = {
+  medical: 'Medical',
+  sen: 'Special needs',
+  exams: 'Exams',
+  clubs: 'Clubs',
+  documents: 'Documents',
+  seating_viewall: 'Seating plans',
+  kelmo_studentsnapshotreport: 'Wellbeing',
+};
+
+function menu(main: Items, more: Items): MenuItem[] {
+  return [
+    ...Object.entries(main).map(([id, name]) => ({ id, name, submenu: false })),
+    ...Object.entries(more).map(([id, name]) => ({ id, name, submenu: true })),
+  ];
+}
+
+/** The user's own menu. */
+export function personalMenu({ types, rights }: Account): MenuItem[] {
+  if (types.includes('employee')) {
+    return menu(staffMain, rights === 'all' ? { ...staffMore, ...staffOffice } : staffMore);
+  }
+  return types.includes('learner') ? menu(learnerMain, learnerMore) : [];
+}
+
+/** The menu while a learner's data is open. */
+export function learnerMenu({ types }: Account): MenuItem[] {
+  if (types.includes('parent')) {
+    return menu(childMain, childMore);
+  }
+  return types.includes('employee') ? menu(pupilMain, pupilMore) : [];
+}

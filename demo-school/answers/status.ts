@@ -1,0 +1,57 @@
+import type { Account } from '../accounts.ts';
+import { childrenOf } from '../accounts.ts';
+import { classIdsOf, findById, type School } from '../school.ts';
+import { lessonsNow, type Lesson } from '../timetable.ts';
+import type { Area } from './answer.ts';
+
+/** The regular report: how long the session lasts, the lesson going on, and what waits to be read or done. */
+export const status: Area = {
+  answers: {
+    'Quorvel.Status': (_, school, session) => ({
+      session: { expires: school.sessions.secondsLeft(session) },
+      lessons: lessons(session.account, school),
+      ...waiting(session.account),
+    }),
+  },
+  files: [{ method: 'Quorvel.Status' }],
+};
+
+function lessons(account: Account, school: School): object {
+  const isEmployee = account.types.includes('employee');
+  const personId = isEmployee ? account.personId : (childrenOf(account, school)[0]?.id ?? account.personId);
+  const { current, next } = lessonsNow(classIdsOf(personId, school), school);
+  return {
+    current: current && lessonRecord(current, school, isEmployee),
+    next: next && lessonRecord(next, school, isEmployee),
+  };
+}
+
+/** A lesson as the footer and the home page show it; only staff take registers. */
+function lessonRecord(lesson: Lesson, school: School, withRegister: boolean): object {
+  const group = findById(school.classes, lesson.classId)!;
+  const teacher = findById(school.employees, group.teacherId)!;
+  const period = findById(school.periods, lesson.periodId)!;
+  return {
+    teaching_group: { subject: findById(school.subjects, group.subjectId)!.name, name: group.name },
+    room: { name: findById(school.rooms, teacher.roomId)!.name },
+    teachers: teacher.shortName,
+    period_name: period.name,
+    start_time: period.start,
+    end_time: period.end,
+    ...(withRegister && { register_id: lesson.registerId }),
+  };
+}
+
+function waiting({ types, rights }: Account): object {
+  if (!types.includes('employee')) {
+    return { new_messages: 1, new_forms: 1, noticeboard: { new_items: 2 } };
+  }
+  return {
+    new_messages: 3,
+    new_forms: 0,
+    registers: { missing: 1 },
+    noticeboard: { new_items: 2 },
+    employeecallout: { new: 0 },
+    ...(rights === 'all' && { datacollection: { submissions: 4 }, childprotection: { open_referrals: 1 } }),
+  };
+}

@@ -1,0 +1,94 @@
+import AxeBuilder from '@axe-core/playwright';
+import { type Page, expect, homeMenu, signIn, test } from './journey.ts';
+
+async function signInAs(page: Page, username: string): Promise<void> {
+  await page.goto('/');
+  await signIn(page, username);
+  await expect(homeMenu(page)).toBeVisible();
+}
+
+const settings = (page: Page) => page.getByRole('button', { name: 'Settings' });
+
+/** How to reach each page, and what shows that it is there. */
+const pages: Record<string, (page: Page) => Promise<unknown>> = {
+  'sign-in page': async (page) => {
+    await page.goto('/');
+    await page.getByRole('button', { name: 'Log in', exact: true }).click();
+    await page.getByRole('alert').waitFor();
+  },
+  'page for a forgotten password': async (page) => {
+    await page.goto('/#!/reset');
+    await page.getByLabel('email').waitFor();
+  },
+  'choice of a demo': async (page) => {
+    await page.goto('/#!/demo');
+    await page.getByRole('button', { name: 'Parent demo' }).waitFor();
+  },
+  'home page of a parent, with the menu of settings': async (page) => {
+    await signInAs(page, 'parent');
+    await settings(page).click();
+  },
+  'home page of a teacher': (page) => signInAs(page, 'employee'),
+  'account page': async (page) => {
+    await signInAs(page, 'parent');
+    await page.getByRole('link', { name: 'Ama Osei' }).click();
+    await page.getByText('Date of birth').waitFor();
+  },
+  'dialog for a new password': async (page) => {
+    await signInAs(page, 'learner');
+    await settings(page).click();
+    await page.getByRole('button', { name: 'Change password' }).click();
+    await page.getByLabel('Current password').waitFor();
+  },
+};
+
+for (const [name, open] of Object.entries(pages)) {
+  test(`everybody can use the ${name}`, async ({ page }) => {
+    await open(page);
+    // Colours that still fade would be measured halfway.
+    await page.evaluate(() => Promise.allSettled(document.getAnimations().map(({ finished }) => finished)));
+    // The product forbids zooming the page; browsers leave that to their users all the same.
+    const { violations } = await new AxeBuilder({ page }).disableRules('meta-viewport').analyze();
+    expect(violations.map(({ help, nodes }) => [help, ...nodes.map(({ html }) => html)])).toEqual([]);
+  });
+}
+
+test('a person with a keyboard alone signs in, looks around and signs out', async ({ page }) => {
+  const press = (...keys: string[]) =>
+    keys.reduce((done, key) => done.then(() => page.keyboard.press(key)), Promise.resolve());
+  await page.goto('/');
+  await expect(page.getByLabel('Username')).toBeFocused();
+  await page.keyboard.type('learner');
+  await press('Tab');
+  await page.keyboard.type('demo-school');
+  await press('Enter');
+  await expect(homeMenu(page)).toBeVisible();
+
+  await page.getByRole('link', { name: 'Isaac Osei' }).focus();
+  await press('Enter');
+  await expect(page.getByRole('heading', { name: 'My account' })).toBeVisible();
+
+  await settings(page).focus();
+  await press('Enter');
+  await expect(page.getByRole('button', { name: 'Change password' })).toBeVisible();
+  await press('Escape');
+  await expect(page.getByRole('button', { name: 'Change password' })).toBeHidden();
+  await expect(settings(page)).toBeFocused();
+
+  await press('Enter', 'Tab', 'Tab', 'Enter');
+  const dialog = page.getByRole('dialog', { name: 'Change password' });
+  await expect(dialog.getByLabel('Current password')).toBeFocused();
+  await press('Shift+Tab', 'Shift+Tab', 'Shift+Tab', 'Shift+Tab');
+  await expect(dialog.locator(':focus')).toBeVisible();
+  await press('Escape');
+  await expect(dialog).toBeHidden();
+
+  await page.getByRole('button', { name: 'Home' }).focus();
+  await press('Enter');
+  await expect(homeMenu(page)).toBeVisible();
+  await settings(page).focus();
+  await press('Enter');
+  await page.getByRole('button', { name: 'Log out' }).focus();
+  await press('Enter');
+  await expect(page.getByLabel('Username')).toBeFocused();
+});

@@ -1,0 +1,66 @@
+import { type Page, type Route, expect, test as base } from '@playwright/test';
+import { PASSWORD } from '../demo-school/accounts.ts';
+import { type SchoolServer, startSchoolServer } from '../demo-school/server/school-server.ts';
+
+interface Journey {
+  /** The server holds several schools, so signing in starts with a school code. */
+  multiSchool: boolean;
+  school: SchoolServer;
+  /** Lets a journey meet errors that it causes on purpose; any other error in the browser fails it. */
+  expectError: (pattern: RegExp) => void;
+}
+
+/** A journey through the built client, with a school of its own. */
+export const test = base.extend<Journey>({
+  multiSchool: [false, { option: true }],
+
+  school: async ({ multiSchool }, use) => {
+    const school = await startSchoolServer({ static: 'dist/quorvel/browser', multiSchool });
+    await use(school);
+    await school.close();
+  },
+
+  // The school has a name of its own, as on the web: on "localhost" the client would look for a developer's server.
+  baseURL: async ({ school }, use) => use(`http://school.test:${new URL(school.url).port}/`),
+
+  expectError: [
+    async ({ page }, use) => {
+      const errors: string[] = [];
+      const expected: RegExp[] = [];
+      page.on('pageerror', (error) => errors.push(error.stack ?? error.message));
+      page.on('console', (message) => {
+        if (message.type() === 'error') errors.push(`${message.text()} ${message.location().url}`);
+      });
+      await use((pattern) => expected.push(pattern));
+      expect(errors.filter((error) => !expected.some((pattern) => pattern.test(error)))).toEqual([]);
+    },
+    { auto: true },
+  ],
+});
+
+/** Lets the school play the product's own servers on the web, which a client on "localhost" calls. */
+export async function playProductServers(page: Page, school: SchoolServer): Promise<void> {
+  const leadTo = (path: string) => async (route: Route) => {
+    const { search } = new URL(route.request().url());
+    await route.fulfill({ response: await route.fetch({ url: `${school.url}${path}${search}` }) });
+  };
+  await page.route('https://provisioning.quorvel.example/api/**', leadTo('/provisioning/'));
+  await page.route('https://demo.quorvel.example/api/**', leadTo('/api/'));
+}
+
+/** Fills in the sign-in form, wherever it is shown. */
+export async function signIn(page: Page, username: string, password = PASSWORD): Promise<void> {
+  await page.getByLabel('Username').fill(username);
+  await page.getByLabel('Password').fill(password);
+  await page.getByRole('button', { name: 'Log in', exact: true }).click();
+}
+
+export async function signOut(page: Page): Promise<void> {
+  await page.getByRole('button', { name: 'Settings' }).click();
+  await page.getByRole('button', { name: 'Log out' }).click();
+}
+
+/** The home page of somebody who is signed in. */
+export const homeMenu = (page: Page) => page.getByRole('navigation', { name: 'Main menu' });
+
+export { expect, type Page };

@@ -1,0 +1,51 @@
+import { expect, homeMenu, signIn, signOut, test } from './journey.ts';
+
+test('somebody reads the client in Urdu, from right to left, and goes back to English', async ({ page }) => {
+  await page.goto('/');
+  await signIn(page, 'parent');
+  await page.getByRole('button', { name: 'Settings' }).click();
+  await page.getByRole('combobox', { name: 'Language' }).selectOption('اردو');
+  await expect(page.locator('html[lang=ur][dir=rtl]')).toBeVisible();
+  await expect(page.getByRole('link', { name: 'Ama Osei' })).toBeVisible();
+  await expect(page.getByRole('button', { name: 'Settings' })).toBeHidden();
+
+  await page.locator('[aria-controls=user-menu]').click();
+  await page.locator('#user-menu li').last().getByRole('button').click();
+  await page.getByRole('combobox').selectOption('English');
+  await expect(page.locator('html[lang=en][dir=ltr]')).toBeVisible();
+  await expect(page.getByLabel('Username')).toBeVisible();
+});
+
+test('a language file that is broken gives way to English', async ({ page }) => {
+  await page.addInitScript(() => localStorage.setItem('NG_TRANSLATE_LANG_KEY', '"pl"'));
+  await page.route('**/locales/pl.json*', (route) => route.fulfill({ body: '{"LOGIN": ' }));
+  await page.goto('/');
+  await expect(page.getByLabel('Username')).toBeVisible();
+});
+
+test('without any language file the client says so, and tries again', async ({ page, expectError }) => {
+  expectError(/Failed to load/);
+  await page.route('**/locales/*', (route) => route.fulfill({ status: 503 }));
+  await page.goto('/');
+  await expect(page.getByText('Failed to load language file. Please try again or contact support.')).toBeVisible();
+  await page.unroute('**/locales/*');
+  await page.getByRole('button', { name: 'Try Again' }).click();
+  await expect(page.getByLabel('Username')).toBeVisible();
+});
+
+test('the client starts where nothing can be stored', async ({ page }) => {
+  await page.addInitScript(() => {
+    const refuse = () => {
+      throw new DOMException('The quota has been exceeded.', 'QuotaExceededError');
+    };
+    Object.assign(Storage.prototype, { setItem: refuse });
+    for (const name of ['localStorage', 'sessionStorage']) {
+      Object.defineProperty(window, name, { get: refuse });
+    }
+  });
+  await page.goto('/');
+  await signIn(page, 'parent');
+  await expect(homeMenu(page)).toBeVisible();
+  await signOut(page);
+  await expect(page.getByLabel('Username')).toBeVisible();
+});

@@ -1,0 +1,130 @@
+import { expect, homeMenu, signIn, signOut, test } from './journey.ts';
+
+test('a parent signs in, stays signed in over a reload, and signs out without leaving a trace', async ({ page }) => {
+  await page.goto('/');
+  await expect(page.getByRole('heading', { name: 'Larkfield School' })).toBeVisible();
+  await signIn(page, 'parent');
+  await expect(homeMenu(page)).toBeVisible();
+  await page.getByRole('button', { name: 'Amara' }).click();
+
+  await page.reload();
+  await expect(page.getByRole('link', { name: 'Ama Osei' })).toBeVisible();
+
+  await signOut(page);
+  await expect(page.getByLabel('Username')).toHaveValue('');
+  const stored = await page.evaluate(() => JSON.stringify({ ...localStorage, ...sessionStorage }));
+  expect(stored).not.toMatch(/osei|[0-9a-f]{8}-[0-9a-f]{4}/i);
+  await page.goBack();
+  await expect(page.getByLabel('Username')).toBeVisible();
+
+  await signIn(page, 'learner');
+  await expect(page.getByRole('link', { name: 'Isaac Osei' })).toBeVisible();
+  await expect(page.getByRole('group', { name: 'Children' })).toBeHidden();
+});
+
+test('a wrong password is told once, and the form stays for another try', async ({ page, school }) => {
+  await page.goto('/');
+  await signIn(page, 'parent', 'wrong');
+  await expect(page.getByRole('alert')).toHaveCount(1);
+  await expect(page.getByLabel('Username')).toHaveValue('parent');
+  await expect(page.getByLabel('Password')).toHaveValue('wrong');
+
+  school.delay('Quorvel.Login', 300);
+  await page.getByLabel('Password').fill('demo-school');
+  await page.getByRole('button', { name: 'Log in', exact: true }).dblclick();
+  await expect(homeMenu(page)).toBeVisible();
+  expect(school.calls.filter(({ method }) => method === 'Quorvel.Login')).toHaveLength(2);
+});
+
+test('an empty form says what is missing', async ({ page, school }) => {
+  await page.goto('/');
+  await page.getByRole('button', { name: 'Log in', exact: true }).click();
+  await expect(page.getByText('Please fill in all the fields.')).toBeVisible();
+  await expect(page.getByLabel('Username')).toBeFocused();
+  expect(school.calls.map(({ method }) => method)).not.toContain('Quorvel.Login');
+});
+
+for (const [trouble, cause, told] of [
+  ['an error page', 'fail', 'Unknown error'],
+  ['half a reply', 'answer', 'Unknown error'],
+  ['no answer', 'drop', "The school's server did not answer"],
+] as const) {
+  test(`a server with ${trouble} is told once, and the next try works`, async ({ page, school, expectError }) => {
+    expectError(/Failed to load resource/);
+    await page.goto('/');
+    await page.getByLabel('Username').waitFor();
+    if (cause === 'fail') school.fail('Quorvel.Login', 500);
+    if (cause === 'answer') school.answer('Quorvel.Login', '{"jsonrpc": "2.0", "result": {"succ');
+    if (cause === 'drop') school.drop('Quorvel.Login');
+    await signIn(page, 'parent');
+    await expect(page.getByRole('alert')).toHaveCount(1);
+    await expect(page.getByRole('alert')).toContainText(told);
+    await page.getByRole('button', { name: 'Log in', exact: true }).click();
+    await expect(homeMenu(page)).toBeVisible();
+  });
+}
+
+test('somebody who is offline is told so, and signs in once back', async ({ page, context, expectError }) => {
+  expectError(/Failed to load resource/);
+  await page.clock.install();
+  await page.goto('/');
+  await page.getByLabel('Username').waitFor();
+  // A few seconds after the start the client has fetched what it needs to say anything at all.
+  await Promise.all([page.waitForEvent('requestfinished'), page.clock.fastForward(5_000)]);
+  await context.setOffline(true);
+  await signIn(page, 'parent');
+  await expect(page.getByRole('alert')).toContainText('You are offline');
+  await context.setOffline(false);
+  await page.getByRole('button', { name: 'Log in', exact: true }).click();
+  await expect(homeMenu(page)).toBeVisible();
+});
+
+test('the client asks before the session ends', async ({ page, school }) => {
+  await page.clock.install();
+  await page.goto('/');
+  await signIn(page, 'parent');
+  await expect(homeMenu(page)).toBeVisible();
+  const question = page.getByRole('dialog', { name: 'Are you still there?' });
+
+  school.clock = new Date(Date.now() + 19 * 60_000);
+  await page.clock.fastForward('01:01');
+  await question.getByRole('button', { name: 'Yes' }).click();
+  await expect(question).toBeHidden();
+  expect(school.calls.map(({ method }) => method)).toContain('Quorvel.Ping');
+
+  school.clock = new Date(Date.now() + 38 * 60_000);
+  await page.clock.fastForward('01:01');
+  await question.getByRole('button', { name: 'No' }).click();
+  await expect(page.getByLabel('Username')).toBeVisible();
+});
+
+test('a session that has ended leads back to the sign-in page', async ({ page, school }) => {
+  await page.goto('/');
+  await signIn(page, 'parent');
+  await expect(homeMenu(page)).toBeVisible();
+  school.clock = new Date(Date.now() + 60 * 60_000);
+  await page.getByRole('link', { name: 'Ama Osei' }).click();
+  await expect(page.getByLabel('Username')).toBeVisible();
+  await expect(page.getByRole('alert')).toContainText('You are not logged in');
+});
+
+test('a remembered school is offered the next time, until it is removed', async ({ page }) => {
+  await page.goto('/');
+  await page.getByLabel('Remember me').check();
+  await signIn(page, 'parent');
+  await expect(homeMenu(page)).toBeVisible();
+  expect(await page.evaluate(() => JSON.stringify(localStorage))).not.toContain('demo-school');
+  await signOut(page);
+
+  await page.getByRole('button', { name: 'Larkfield School Mrs Ama Osei', exact: true }).click();
+  await expect(page.getByLabel('Username')).toHaveValue('parent');
+  await page.getByLabel('Password').fill('demo-school');
+  await page.getByRole('button', { name: 'Log in', exact: true }).click();
+  await expect(homeMenu(page)).toBeVisible();
+  await signOut(page);
+
+  await page.getByRole('button', { name: 'Remove: Larkfield School' }).click();
+  await expect(page.getByLabel('Username')).toBeVisible();
+  await page.reload();
+  await expect(page.getByLabel('Username')).toBeVisible();
+});

@@ -1,0 +1,20 @@
+import angular from 'angular-eslint';
+import { parser } from 'typescript-eslint';
+
+// ESLint reads the templates, those inside components too; oxlint checks the code.
+export default [
+  { ignores: ['**/*.spec.ts', 'src/index.html'] },
+  {
+    files: ['src/**/*.ts'],
+    languageOptions: { parser },
+    processor: angular.processInlineTemplates,
+  },
+  ...[...angular.configs.templateRecommended, ...angular.configs.templateAccessibility].map((config) => ({
+    ...config,
+    files: ['src/**/*.html'],
+  })),
+  {
+    files: ['src/**/*.html'],
+    rules: { '@angular-eslint/template/prefer-self-closing-tags': 'error' },
+  },
+];

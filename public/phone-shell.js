@@ -1,0 +1,1 @@
+// The phone app puts its bridge to the device in place of this file.

@@ -1,0 +1,33 @@
+import {
+  ApplicationConfig,
+  provideAppInitializer,
+  provideBrowserGlobalErrorListeners,
+  provideZoneChangeDetection,
+} from '@angular/core';
+import { provideUIRouter } from '@uirouter/angular';
+import { UIRouter } from '@uirouter/core';
+import { appRunBlock } from './core/boot/run-block';
+import { FEATURES } from './core/feature';
+import { useHashBang } from './core/routing/hash-bang';
+import { features } from './features';
+import { coreModals } from './ui/modals/core-modals';
+import { MODAL_CATALOGUE } from './ui/modals/modal-catalogue';
+
+export const appConfig: ApplicationConfig = {
+  providers: [
+    provideBrowserGlobalErrorListeners(),
+    provideZoneChangeDetection({ eventCoalescing: true }),
+    { provide: FEATURES, useValue: features },
+    { provide: MODAL_CATALOGUE, useValue: Object.assign({}, coreModals, ...features.map(({ modals }) => modals)) },
+    // Runs before the router's own initializer, which opens the first page.
+    provideAppInitializer(() => appRunBlock()),
+    provideUIRouter({
+      useHash: true,
+      states: features.flatMap(({ states }) => states ?? []),
+      config: (router: UIRouter) => {
+        useHashBang(router);
+        router.urlService.rules.otherwise('/');
+      },
+    }),
+  ],
+};

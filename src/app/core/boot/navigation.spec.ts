@@ -1,0 +1,121 @@
+import { Component, provideAppInitializer } from '@angular/core';
+import { TestBed } from '@angular/core/testing';
+import { provideUIRouter } from '@uirouter/angular';
+import { UIRouter } from '@uirouter/core';
+import { FakeServer } from '../../../testing/fake-server';
+import { MenuService } from '../../screens/services/menu-service';
+import { ModalDefaultService } from '../../ui/modals/modal-default-service';
+import { NotificationService } from '../../ui/notifications/notification-service';
+import { PageState } from '../routing/page-state';
+import { PageTitle } from '../routing/page-title';
+import { AuthTokenService } from '../session/auth-token-service';
+import { BlockedTransitionService } from '../session/blocked-transition-service';
+import { installTransitionHooks } from './transition-hooks';
+
+@Component({ template: '' })
+class Page {}
+
+// None has the address "/", so that the router opens none by itself.
+const states: PageState[] = [
+  { name: 'login', url: '/login', component: Page, data: { isPublic: true, title: 'LOGIN' } },
+  { name: 'home', url: '/home', component: Page, data: { requiresAuth: true, pageClass: 'p-home', title: 'HOME' } },
+  { name: 'links', url: '/links', component: Page, data: { requiresAuth: true, pageClass: 'p-links', title: 'LINKS' } },
+  { name: 'links.list', url: '/list?page', component: Page },
+  { name: 'staff', url: '/staff', component: Page, data: { requiresRoles: ['employee'] } },
+  { name: 'communicator', url: '/communicator', component: Page, data: { requiresRoles: [] } },
+];
+
+const toast = vi.fn();
+let server: FakeServer;
+let router: UIRouter;
+
+beforeEach(() => {
+  localStorage.clear();
+  sessionStorage.clear();
+  document.body.className = '';
+  toast.mockReset();
+  server = new FakeServer().on('Quorvel.LoginContext', {
+    user: { id: '9', forename: 'Ada', surname: 'Okafor', types: ['learner'] },
+    establishment: { name: 'School' },
+  });
+  TestBed.configureTestingModule({
+    providers: [
+      provideAppInitializer(() => installTransitionHooks()),
+      provideUIRouter({ states }),
+      { provide: NotificationService, useValue: { showErrorNotification: toast } },
+    ],
+  });
+  router = TestBed.inject(UIRouter);
+  router.stateService.defaultErrorHandler(() => undefined);
+  vi.spyOn(TestBed.inject(MenuService), 'handleMenu');
+  vi.spyOn(TestBed.inject(MenuService), 'initLinks');
+});
+
+afterEach(() => vi.unstubAllGlobals());
+
+const signIn = () => TestBed.inject(AuthTokenService).setToken('token');
+
+async function goTo(name: string, params?: object): Promise<string | undefined> {
+  await router.stateService.go(name, params).catch(() => undefined);
+  return router.globals.current.name;
+}
+
+it('asks a stranger to sign in, and nobody else for the account', async () => {
+  expect(await goTo('links.list')).toBe('login');
+  expect(server.calls).toEqual([]);
+});
+
+it('sends a person without the role home at first, and later leaves them where they are', async () => {
+  signIn();
+  expect(await goTo('staff')).toBe('home');
+  expect(await goTo('links.list')).toBe('links.list');
+  expect(await goTo('staff')).toBe('links.list');
+  expect(toast).not.toHaveBeenCalled();
+  expect(server.callsOf('Quorvel.LoginContext')).toHaveLength(1);
+});
+
+it('goes back to the login page when the account cannot be had', async () => {
+  signIn();
+  server.refuse('Quorvel.LoginContext', 'No such user');
+  expect(await goTo('home')).toBe('login');
+  expect(toast).toHaveBeenLastCalledWith({ text: 'ERROR_NOTIFICATION.FETCHING_USER_DATA' });
+});
+
+it('gives a page the title and class of its nearest ancestor', async () => {
+  signIn();
+  await goTo('links.list');
+  expect(TestBed.inject(PageTitle).title).toBe('LINKS');
+  expect([...document.body.classList]).toEqual(['p-links', '_list', '_learner']);
+  await goTo('home');
+  expect([...document.body.classList]).toEqual(['_learner', 'p-home', '_home']);
+});
+
+it('builds the menu with the first page that shows one', async () => {
+  const menuService = TestBed.inject(MenuService);
+  signIn();
+  expect(await goTo('communicator')).toBe('communicator');
+  expect(menuService.initLinks).toHaveBeenCalled();
+  expect(menuService.handleMenu).not.toHaveBeenCalled();
+  await goTo('home');
+  await goTo('links.list');
+  await vi.waitFor(() => expect(menuService.handleMenu).toHaveBeenCalledOnce());
+});
+
+it('holds a page with unsaved changes, whichever way somebody leaves it', async () => {
+  signIn();
+  await goTo('links.list');
+  const blockedTransitionService = TestBed.inject(BlockedTransitionService);
+  const modals = TestBed.inject(ModalDefaultService);
+  blockedTransitionService.disableTransition('home');
+  expect(await goTo('home')).toBe('links.list');
+  await vi.waitFor(() => expect(modals.data).toHaveLength(1));
+  expect(await goTo('home')).toBe('links.list');
+  expect(modals.data.map(({ id }) => id)).toEqual(['modal-changes-detected']);
+
+  expect(await goTo('links.list', { page: '2' })).toBe('links.list');
+  expect(router.globals.params['page']).toBe('2');
+
+  blockedTransitionService.enableTransition();
+  modals.data[0].scope.transition();
+  await vi.waitFor(() => expect(router.globals.current.name).toBe('home'));
+});

@@ -1,0 +1,77 @@
+import { DestroyRef, Injector, inject, runInInjectionContext } from '@angular/core';
+import { Transition, UIRouter } from '@uirouter/core';
+import { MenuService } from '../../screens/services/menu-service';
+import { NotificationService } from '../../ui/notifications/notification-service';
+import { FEATURES } from '../feature';
+import { LanguageService } from '../i18n/language-service';
+import { RequestService } from '../request/request-service';
+import { AuthService } from '../session/auth-service';
+import { ConfigService } from '../session/config-service';
+import { DemoModeService } from '../session/demo-mode-service';
+import { StatusService } from '../session/status-service';
+import { UpdateStatus } from '../session/update-status';
+import { UserService } from '../session/user-service';
+import { PHONE_SHELL } from '../shell/phone-shell';
+import { readRaw } from '../store/browser-storage';
+import { registerServiceBridge } from '../store/service-bridge';
+import { readStoredSchoolUrl } from '../store/storage-readers';
+import { installTransitionHooks } from './transition-hooks';
+
+/** Joins the parts of the client, once, before the first page opens. */
+export function appRunBlock(): void {
+  const router = inject(UIRouter);
+  const configService = inject(ConfigService);
+  const requestService = inject(RequestService);
+  const notificationService = inject(NotificationService);
+  const menuService = inject(MenuService);
+
+  if (readRaw('sessionStorage', 'enableDevFeatures') !== null) traceMoves(router);
+  inject(LanguageService).initEarly();
+  registerServiceBridge({
+    $state: router.stateService,
+    goHome: () => menuService.goHome(),
+    showErrorNotification: (request) => notificationService.showErrorNotification(request),
+    showWarningNotification: (request) => notificationService.showWarningNotification(request),
+    showSuccessNotification: (request) => notificationService.showSuccessNotification(request),
+    showPreloader: () => requestService.addPreloader(),
+    hidePreloader: () => requestService.removePreloader(),
+  });
+  inject(DemoModeService).initDemoModeFromStorage();
+
+  configService.isPhoneShellEnv = inject(PHONE_SHELL) !== null;
+  configService.isKeyboardActiveInputDevice = !configService.isPhoneShellEnv;
+  configService.isLocalhost = isDeveloperHost(location.hostname);
+  const storedUrl = inject(AuthService).isAuthenticated && readStoredSchoolUrl();
+  requestService.setUrlForMainApi(storedUrl || configService.getSchoolServerUrl(), 'initial API URL setup in app.run');
+
+  installTransitionHooks();
+  startFeatures();
+  inject(UpdateStatus).start();
+}
+
+/** Names the pages only: parameters can hold the tokens of links. */
+function traceMoves({ transitionService }: UIRouter): void {
+  const log = (outcome: string) => (transition: Transition) =>
+    console.info(`${outcome}: ${transition.from().name || '(start)'} > ${transition.to().name}`);
+  transitionService.onStart({}, log('Move'));
+  transitionService.onSuccess({}, log('Moved'));
+  transitionService.onError({}, log('Not moved'));
+}
+
+/** "localhost", or an address of numbers. */
+export function isDeveloperHost(host: string): boolean {
+  return host === 'localhost' || /\d{1,3}\.\d{1,3}\.\d{1,3}\.\d{1,3}/.test(host);
+}
+
+function startFeatures(): void {
+  const injector = inject(Injector);
+  const features = inject(FEATURES);
+  const statusService = inject(StatusService);
+  for (const feature of features) feature.onStart?.();
+  const stop = inject(UserService).user$.subscribe((user) => {
+    if (!user) return;
+    for (const feature of features) runInInjectionContext(injector, () => feature.onUser?.(user));
+    void statusService.uploadStatus(0);
+  });
+  inject(DestroyRef).onDestroy(stop);
+}

@@ -1,0 +1,100 @@
+import { inject } from '@angular/core';
+import { TargetState, Transition, UIRouter } from '@uirouter/core';
+import { MenuService } from '../../screens/services/menu-service';
+import { NotificationService } from '../../ui/notifications/notification-service';
+import { LanguageService } from '../i18n/language-service';
+import { PageData } from '../routing/page-state';
+import { PageTitle } from '../routing/page-title';
+import { RouteClass } from '../routing/route-class';
+import { AuthService, OVERTAKEN } from '../session/auth-service';
+import { BlockedTransitionService } from '../session/blocked-transition-service';
+import { ConfigService } from '../session/config-service';
+import { PermissionService } from '../session/permission-service';
+import { RoleFlagsService } from '../session/role-flags-service';
+import { forgetChild, isChildRemembered } from '../session/user-models';
+import { UserService } from '../session/user-service';
+
+/** What every move between pages passes: who may enter, the page's title and classes, and the menu of a new person. */
+export function installTransitionHooks(): void {
+  const { stateService, transitionService } = inject(UIRouter);
+  const authService = inject(AuthService);
+  const blockedTransitionService = inject(BlockedTransitionService);
+  const configService = inject(ConfigService);
+  const languageService = inject(LanguageService);
+  const menuService = inject(MenuService);
+  const notificationService = inject(NotificationService);
+  const permissionService = inject(PermissionService);
+  const roleFlagsService = inject(RoleFlagsService);
+  const routeClass = inject(RouteClass);
+  const pageTitle = inject(PageTitle);
+  const userService = inject(UserService);
+
+  async function checkAccess(transition: Transition): Promise<boolean | TargetState> {
+    const { requiresRoles } = dataOf(transition);
+    try {
+      await userService.getAccountData();
+    } catch (failure) {
+      if (failure !== OVERTAKEN) {
+        void notificationService.showErrorNotification({ text: 'ERROR_NOTIFICATION.FETCHING_USER_DATA' });
+      }
+      return stateService.target('login');
+    }
+    if (!requiresRoles?.length || permissionService.hasAnyRole(requiresRoles)) return true;
+    // Whoever lacks the role stays where they are, or goes home when there is no page to stay on.
+    return transition.from().name ? false : stateService.target('home');
+  }
+
+  function welcome(transition: Transition): void {
+    const isMenuShown = !configService.isHideMenu.includes(transition.to().name!.split('.')[0]);
+    if (roleFlagsService.isEmployee && isChildRemembered()) {
+      forgetChild();
+      void stateService.go('home');
+    }
+    if (!isMenuShown) {
+      menuService.initLinks();
+      return;
+    }
+    authService.isNotFirstAuth = true;
+    const { user } = userService;
+    userService
+      .loadAsyncUserData({ logoSize: menuService.config.LOGO_SIZE })
+      // The menu comes without the picture when that could not be had.
+      .catch(() => undefined)
+      .then(() => {
+        if (user !== userService.user) return;
+        if (!roleFlagsService.isEmployee) menuService.logo = user?.logo ?? null;
+        menuService.handleMenu();
+      });
+  }
+
+  /** Unsaved changes hold every move but one to the same page, and the way to the login page. */
+  function isHeld(transition: Transition): boolean {
+    const { name } = transition.to();
+    const isFree = name === 'login' || name === transition.from().name;
+    if (isFree || !blockedTransitionService.isTransitionBlocked) return false;
+    blockedTransitionService.askBefore(() => void stateService.go(name!, transition.params()));
+    return true;
+  }
+
+  transitionService.onBefore({}, (transition) => {
+    if (isHeld(transition)) return false;
+    if (isPublic(dataOf(transition))) return true;
+    return authService.isAuthenticated ? checkAccess(transition) : stateService.target('login');
+  });
+
+  transitionService.onSuccess({}, (transition) => {
+    const { title } = dataOf(transition);
+    pageTitle.title = title ? languageService.translate(title) : '';
+    routeClass.follow(transition);
+    if (!isPublic(dataOf(transition)) && authService.isFirstAuth) welcome(transition);
+    if (userService.user && !userService.user.activeChild) forgetChild();
+  });
+}
+
+function dataOf(transition: Transition): PageData {
+  return transition.to().data ?? {};
+}
+
+function isPublic({ isPublic, requiresAuth, requiresRoles }: PageData): boolean {
+  return !!isPublic || (!requiresAuth && !requiresRoles);
+}

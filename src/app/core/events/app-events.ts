@@ -1,0 +1,49 @@
+import { Injectable } from '@angular/core';
+
+/** Everything that is announced to the whole client, with what each announcement carries. */
+export interface AppEventPayloads {
+  /** Closes the top dialog, or all of them. */
+  hideModal: { id?: string; isCancel?: boolean; closeAllModals?: boolean } | undefined;
+  /** A page change has ended, and the page's classes and names are up to date. */
+  'state.changeState': { state: string };
+  'logout.success': { userRoles: string[] | null };
+  'resize.getWindowSize': { innerWidth: number; innerHeight: number };
+  'login.clearCurrentUser': Record<string, never>;
+  /** The person whose data the pages show has changed. */
+  userChangeLearner: unknown;
+  'user.userSelectChild': unknown;
+  /** Somebody wants to leave a page with unsaved changes; the page asks. */
+  blockedTransitionRequest: Record<string, never>;
+  blockNavigationBetweenStudents: { stateName: string; link: unknown };
+  closeMenu: Record<string, never>;
+  initScrollArea: unknown;
+  eventUpdate: unknown;
+  /** The next move builds the menu again. */
+  setFirstAuthInFalse: undefined;
+}
+
+export type AppEventName = keyof AppEventPayloads;
+
+/** The one channel on which rooms that do not know each other announce what happened. */
+@Injectable({ providedIn: 'root' })
+export class AppEvents {
+  private readonly _handlers = new Map<AppEventName, Set<(payload: never) => void>>();
+
+  /** Gives back the function that stops the handler. */
+  on<N extends AppEventName>(name: N, handler: (payload: AppEventPayloads[N]) => void): () => void {
+    const handlers = this._handlers.get(name) ?? new Set();
+    this._handlers.set(name, handlers);
+    const own = (payload: AppEventPayloads[N]) => handler(payload);
+    handlers.add(own);
+    return () => handlers.delete(own);
+  }
+
+  emit<N extends AppEventName>(
+    name: N,
+    ...payload: undefined extends AppEventPayloads[N] ? [AppEventPayloads[N]?] : [AppEventPayloads[N]]
+  ): void {
+    for (const handler of [...(this._handlers.get(name) ?? [])]) {
+      (handler as (payload: unknown) => void)(payload[0]);
+    }
+  }
+}

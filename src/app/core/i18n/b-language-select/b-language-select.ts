@@ -1,0 +1,35 @@
+import { Component, inject, input, output } from '@angular/core';
+import { LanguageMeta } from '../languages';
+import { LanguageService } from '../language-service';
+import { I18nPipe } from '../i18n-pipe';
+
+/** The drop-down of the school's languages. */
+@Component({
+  selector: 'b-language-select',
+  imports: [I18nPipe],
+  template: `
+    <select
+      class="select _quiet"
+      [attr.aria-label]="'COMMON.LANGUAGE' | i18n"
+      (change)="choose($any($event.target).value)"
+    >
+      @for (language of languages; track language.code) {
+        <option [value]="language.code" [selected]="language.code === current">
+          {{ (showFullName() ? language.native : language.name) || language.code }}
+        </option>
+      }
+    </select>
+  `,
+})
+export class BLanguageSelect {
+  private readonly _languageService = inject(LanguageService);
+  readonly showFullName = input(false);
+  readonly languageChange = output<LanguageMeta>();
+  readonly languages = this._languageService.getAvailableLanguages();
+  readonly current = this._languageService.getCurrentLanguage();
+
+  choose(code: string): void {
+    this._languageService.changeLanguage(code);
+    this.languageChange.emit(this.languages.find((language) => language.code === code)!);
+  }
+}

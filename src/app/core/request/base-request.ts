@@ -1,0 +1,80 @@
+import { buildSettings } from '../../../settings';
+import { uuid } from '../utilities/uuid';
+import { shiftDemoDates } from './demo-dates';
+import { demoUrl } from './demo-url';
+import { noAuthMethods } from './no-auth-methods';
+import { RequestFactory } from './request-factory';
+import { RequestFailure, RpcEnvelope, RpcReply } from './request-error';
+
+export type RequestParams = Record<string, unknown>;
+
+/** One method of a table. */
+export interface RequestTableEntry {
+  methodName: string;
+  /** Milliseconds; 60,000 when absent. */
+  timeout?: number;
+  /** The call does not show the page's preloader. */
+  isNotPreloader?: boolean;
+  /** The demo answer's file, when it is not the method's own; null when there is none. */
+  url?: string | null;
+  demo?: { roles: { condition: string; role: string }[] };
+}
+
+/** An area of a server: its methods, by the keys that services call them by. */
+export interface EndpointTable {
+  namespace: 'Quorvel' | 'Communicator' | 'School';
+  /** Begins the text of a refusal. */
+  errorName: string;
+  methods: Record<string, RequestTableEntry>;
+}
+
+const DEFAULT_TIMEOUT = 60_000;
+
+/** Sends the calls of one table, live or from the demo school's files. */
+export class BaseRequest {
+  /** The server that the table posts to. */
+  url = '';
+
+  constructor(
+    private readonly _table: EndpointTable,
+    private readonly _requestFactory: RequestFactory,
+    private readonly _getLanguage: () => string,
+  ) {
+    if (_table.namespace === 'School') this.url = buildSettings.provisioningUrl;
+  }
+
+  entry(methodKey: string): RequestTableEntry | undefined {
+    return Object.hasOwn(this._table.methods, methodKey) ? this._table.methods[methodKey] : undefined;
+  }
+
+  async getData(methodKey: string, params: RequestParams, isDemo: boolean): Promise<RpcReply> {
+    const entry = this.entry(methodKey);
+    if (!entry) throw `${this._table.errorName}:${methodKey}: don't have a request method`;
+    return isDemo ? this._getDemoData(methodKey, entry, params) : this._getLiveData(entry, params);
+  }
+
+  private async _getDemoData(methodKey: string, entry: RequestTableEntry, params: RequestParams): Promise<RpcReply> {
+    const { namespace, errorName } = this._table;
+    const path = entry.url === undefined ? `./jsons/${namespace}/${namespace}.${entry.methodName}.json` : entry.url;
+    if (!path || namespace === 'School') throw `${errorName}:${methodKey}: doesn't support Demo mode`;
+    return shiftDemoDates(await this._requestFactory.get(demoUrl(methodKey, path, params, entry.demo?.roles)));
+  }
+
+  private async _getLiveData(entry: RequestTableEntry, allParams: RequestParams): Promise<RpcReply> {
+    const method = `${this._table.namespace}.${entry.methodName}`;
+    const { authtoken, ...params } = allParams;
+    if (!('authtoken' in allParams) && !noAuthMethods.includes(method)) {
+      throw { code: 401, message: 'You are not logged in' } satisfies RequestFailure;
+    }
+    const headers: Record<string, string> = {};
+    // The provisioning service is told neither who asks nor in which language.
+    if (this._table.namespace !== 'School') {
+      headers['X-API-Method'] = method;
+      headers['X-User-Language'] = this._getLanguage();
+      if (authtoken) headers['Authorization'] = `Bearer ${String(authtoken)}`;
+    }
+    const envelope: RpcEnvelope = { jsonrpc: '2.0', method, params, uuid: uuid(), id: '1' };
+    const timeout = entry.timeout ?? DEFAULT_TIMEOUT;
+    return this._requestFactory.post(`${this.url}?method=${method}`, envelope, { headers, timeout });
+  }
+}

@@ -1,0 +1,25 @@
+import { Injectable } from '@angular/core';
+import { UIRouter } from '@uirouter/core';
+import { injectLazy } from '../utilities/inject-lazy';
+import { codeOfText, errorText } from './error-texts';
+
+/** Turns codes and server texts into what the user reads; whoever is not signed in goes to the login page. */
+@Injectable({ providedIn: 'root' })
+export class RequestErrorFactory {
+  private readonly _router = injectLazy(() => UIRouter);
+
+  handleErrorCode(code: unknown, address = ''): string {
+    if (typeof code !== 'number' || Number.isNaN(code)) return errorText(999);
+    if (code === 0 && address) return `Unable to contact server ${address}`;
+    const text = errorText(code);
+    if (text) console.error(text);
+    if (code === 401) void this._router().stateService.go('login');
+    return text;
+  }
+
+  handleErrorMessage(text: string): string {
+    const known = text === 'No authtoken supplied' ? errorText(401) : text;
+    const code = codeOfText(known);
+    return code === undefined ? known || errorText(999) : this.handleErrorCode(code);
+  }
+}

@@ -1,0 +1,40 @@
+/** What went wrong with a call; `message` is the sentence that the user has been told. */
+export interface RequestFailure {
+  message: string;
+  /** The client itself refused to send the call. */
+  code?: number;
+  /** The HTTP status; -1 when no answer came. */
+  status?: number;
+  /** "timeout" when the time was up. */
+  xhrStatus?: 'complete' | 'error' | 'timeout';
+  /** The envelope that was sent or, when the server refused the call, its reply; never with a password or token. */
+  request?: RpcEnvelope | RpcReply | Record<string, never>;
+}
+
+export interface RpcEnvelope {
+  jsonrpc: '2.0';
+  method: string;
+  params: Record<string, unknown>;
+  uuid: string;
+  id: '1';
+}
+
+export interface RpcReply {
+  result?: {
+    success?: boolean;
+    error?: string;
+    method?: string;
+    metrics?: { uniqid?: string };
+    [field: string]: unknown;
+  };
+  error?: { message?: string };
+  /** Demo answers only: the Monday in whose weeks their dates were written. */
+  written?: string;
+}
+
+/** The text of a failure, whatever was thrown. */
+export function failureMessage(failure: unknown): string {
+  if (typeof failure === 'string') return failure;
+  const message = (failure as RequestFailure | undefined)?.message;
+  return typeof message === 'string' ? message : '';
+}

@@ -1,0 +1,79 @@
+import { Injectable } from '@angular/core';
+import { filterSecrets } from '../utilities/filter-secrets';
+import { errorText } from './error-texts';
+import { RequestFailure, RpcEnvelope, RpcReply } from './request-error';
+
+export interface RequestOptions {
+  headers?: Record<string, string>;
+  /** Milliseconds; none waits for as long as the browser does. */
+  timeout?: number;
+}
+
+/** Sends requests, and turns everything but a good reply into a rejection with a `RequestFailure`. */
+@Injectable({ providedIn: 'root' })
+export class RequestFactory {
+  get(url: string, options: RequestOptions = {}): Promise<RpcReply> {
+    return this._send(url, { method: 'GET' }, options);
+  }
+
+  post(url: string, body: RpcEnvelope, options: RequestOptions = {}): Promise<RpcReply> {
+    return this._send(url, { method: 'POST', body: JSON.stringify(body) }, options, body);
+  }
+
+  private async _send(url: string, init: RequestInit, options: RequestOptions, sent?: RpcEnvelope): Promise<RpcReply> {
+    const abort = new AbortController();
+    let isTimeUp = false;
+    const timer = options.timeout
+      ? setTimeout(() => {
+          isTimeUp = true;
+          abort.abort();
+        }, options.timeout)
+      : undefined;
+    const fail = (status: number, xhrStatus: RequestFailure['xhrStatus'], message: string): RequestFailure => ({
+      status,
+      xhrStatus,
+      message,
+      request: filterSecrets(sent ?? {}),
+    });
+
+    let response: Response;
+    let text: string;
+    try {
+      const headers = { ...(sent ? { 'Content-Type': 'application/json' } : {}), ...options.headers };
+      response = await fetch(url, { ...init, headers, signal: abort.signal });
+      text = await response.text();
+    } catch {
+      throw fail(-1, isTimeUp ? 'timeout' : 'error', '');
+    } finally {
+      clearTimeout(timer);
+    }
+
+    const reply = parseReply(text);
+    if (!response.ok) {
+      throw fail(response.status, 'complete', errorText(response.status) || refusalOf(reply) || '');
+    }
+    // An error page, or half a reply, is no answer to the call.
+    if (!reply) throw fail(response.status, 'complete', '');
+    const refusal = refusalOf(reply);
+    if (refusal !== null) throw { message: refusal, request: filterSecrets(reply) } satisfies RequestFailure;
+    return reply;
+  }
+}
+
+function parseReply(text: string): RpcReply | null {
+  try {
+    const reply: unknown = JSON.parse(text);
+    // Some servers wrap the reply in a text of its own.
+    const body: unknown = typeof reply === 'string' ? JSON.parse(reply) : reply;
+    return typeof body === 'object' && body !== null ? (body as RpcReply) : null;
+  } catch {
+    return null;
+  }
+}
+
+/** The server's reason for refusing the call; null when it did not. */
+function refusalOf(reply: RpcReply | null): string | null {
+  if (reply?.result && reply.result.success !== true) return reply.result.error ?? '';
+  if (reply?.error) return reply.error.message ?? '';
+  return null;
+}

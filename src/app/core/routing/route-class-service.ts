@@ -1,0 +1,36 @@
+import { Injectable, inject } from '@angular/core';
+import { ConfigService } from '../session/config-service';
+import { appStore } from '../store/app-store';
+import { setIsMenuIn } from '../store/menu-slice';
+
+/** The names of the current page's state. */
+@Injectable({ providedIn: 'root' })
+export class RouteClassService {
+  private readonly _configService = inject(ConfigService);
+  private _isMenuIn = false;
+
+  fullStateName = '';
+  firstPartOfCurrentState = '';
+  /** The whole name when it has one part only. */
+  secondPartOfCurrentState = '';
+
+  get rootStateName(): string {
+    return this.firstPartOfCurrentState;
+  }
+
+  set stateName(name: string) {
+    this.fullStateName = name;
+    [this.firstPartOfCurrentState, this.secondPartOfCurrentState = name] = name.split('.');
+    this.isMenuIn = this._configService.isMenuCenterStates.includes(name);
+  }
+
+  /** The menu stands, or is on its way, in the centre of the page. */
+  get isMenuIn(): boolean {
+    return this._isMenuIn;
+  }
+
+  set isMenuIn(isMenuIn: boolean) {
+    appStore.dispatch(setIsMenuIn(isMenuIn));
+    this._isMenuIn = isMenuIn;
+  }
+}

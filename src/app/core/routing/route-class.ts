@@ -1,0 +1,45 @@
+import { Injectable, inject } from '@angular/core';
+import { Transition } from '@uirouter/core';
+import { AppEvents } from '../events/app-events';
+import { PHONE_SHELL } from '../shell/phone-shell';
+import { UserService } from '../session/user-service';
+import { PageData } from './page-state';
+import { RouteClassService } from './route-class-service';
+
+/** Keeps the body's classes in step with the page and the person, so that styles can tell them apart. */
+@Injectable({ providedIn: 'root' })
+export class RouteClass {
+  private readonly _routeClassService = inject(RouteClassService);
+  private readonly _userService = inject(UserService);
+  private readonly _appEvents = inject(AppEvents);
+  private readonly _shell = inject(PHONE_SHELL);
+  private readonly _body = document.body.classList;
+  private _pageClasses: string[] = [];
+  private _nameClass = '';
+  /** Off between signing out and the next page, which shows nobody's. */
+  private _hasRoleClasses = true;
+
+  constructor() {
+    if (this._shell) this._body.add('_phone-shell');
+    if (this._shell?.platformId === 'android') this._body.add('_phone-shell-android');
+    this._appEvents.on('logout.success', ({ userRoles }) => {
+      this._body.remove(...(userRoles ?? []).map((role) => `_${role}`));
+      this._hasRoleClasses = false;
+    });
+  }
+
+  follow(transition: Transition): void {
+    const { name = '', data } = transition.to() as { name?: string; data?: PageData };
+    const nameClass = `_${name.split('.').pop() || name}`;
+    if (nameClass !== this._nameClass) {
+      this._body.remove(...this._pageClasses, ...(this._nameClass ? [this._nameClass] : []));
+      this._pageClasses = data?.pageClass?.split(' ') ?? [];
+      this._nameClass = nameClass;
+      this._body.add(...this._pageClasses, nameClass);
+    }
+    this._routeClassService.stateName = name;
+    if (this._hasRoleClasses) this._body.add(...(this._userService.userRoles ?? []).map((role) => `_${role}`));
+    this._hasRoleClasses = true;
+    this._appEvents.emit('state.changeState', { state: name });
+  }
+}

@@ -1,0 +1,39 @@
+import { Injectable } from '@angular/core';
+import { buildSettings } from '../../../settings';
+
+/** How the users of a school sign in. */
+export interface SchoolEnv {
+  id: string | number;
+  name: string;
+  /** A PNG picture as base64 text. */
+  logo?: string | null;
+  idp_only?: boolean;
+  idp_login?: { google?: string; microsoftonline?: string };
+}
+
+/** Where the client runs, which school it is about to sign in to, and a few fixed names of navigation. */
+@Injectable({ providedIn: 'root' })
+export class ConfigService {
+  schoolEnv: SchoolEnv | null = null;
+  isPhoneShellEnv: boolean | null = null;
+  /** The server hosts several schools, so signing in starts with a school code. */
+  isMultiSchoolServer: boolean | null = null;
+  isKeyboardActiveInputDevice: boolean | null = null;
+  isLocalhost: boolean | null = null;
+  /** The school's id and code of the link that opened the client; signing out returns to it. */
+  educationalIdStateParam: number | null = null;
+  educationalCodeStateParam: string | null = null;
+
+  readonly homeState = 'home';
+  readonly homeStates: readonly string[] = ['home', 'student'];
+  /** Pages on which the menu stands in the centre. */
+  readonly isMenuCenterStates: readonly string[] = ['home', 'login', 'student'];
+  /** Roots of pages without the menu. */
+  readonly isHideMenu: readonly string[] = ['communicator'];
+  readonly devAPIServer = buildSettings.devAPIServer;
+
+  /** The school server of the page itself, for when no other has been chosen. */
+  getSchoolServerUrl(): string {
+    return this.isLocalhost ? this.devAPIServer : `${location.origin}/api/`;
+  }
+}

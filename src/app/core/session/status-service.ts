@@ -1,0 +1,90 @@
+import { Injectable, inject } from '@angular/core';
+import { ModalDefaultService } from '../../ui/modals/modal-default-service';
+import { LanguageService } from '../i18n/language-service';
+import { RequestService } from '../request/request-service';
+import { injectLazy } from '../utilities/inject-lazy';
+import { LogoutService } from './logout-service';
+import { Resettable, RestoreService } from './restore-service';
+import { UserService } from './user-service';
+
+export interface StatusLesson {
+  teaching_group?: { subject?: string; name?: string };
+  room?: { name?: string };
+  teachers?: unknown[];
+  register_id?: string;
+  period_name?: string;
+  start_time?: string;
+  end_time?: string;
+}
+
+/** What the server has to tell between two reports. */
+export interface StatusSnapshot {
+  /** Seconds that the session has left. */
+  session?: { expires: number };
+  new_messages?: number;
+  new_forms?: number;
+  lessons?: { current?: StatusLesson | null; next?: StatusLesson | null };
+  registers?: { missing?: number };
+  noticeboard?: { new_items?: number };
+  datacollection?: { submissions?: number };
+  employeecallout?: { new?: number };
+  childprotection?: { open_referrals?: number };
+}
+
+const EXPIRY_WARNING = 120;
+
+/** Reports to the server that the client is there, and asks before the session ends. */
+@Injectable({ providedIn: 'root' })
+export class StatusService implements Resettable {
+  private readonly _requestService = inject(RequestService);
+  private readonly _modalDefaultService = inject(ModalDefaultService);
+  private readonly _languageService = inject(LanguageService);
+  private readonly _userService = inject(UserService);
+  private readonly _logoutService = injectLazy(() => LogoutService);
+
+  status: StatusSnapshot | null = null;
+
+  constructor() {
+    inject(RestoreService).register('statusService', this);
+  }
+
+  initValues(): void {
+    this.status = null;
+  }
+
+  /** Sends one report; the seconds are those since the client went out of view. */
+  async uploadStatus(seconds: number): Promise<void> {
+    const { user } = this._userService;
+    let status: StatusSnapshot;
+    try {
+      status = await this._requestService.getData('other', 'status', { last_visible: seconds, format: 2 });
+    } catch {
+      return;
+    }
+    if (user !== this._userService.user) return;
+    this.status = status;
+    const threshold = user?.miscellaneous.session_expiry_modal || EXPIRY_WARNING;
+    const isAsking = this._modalDefaultService.data.some(({ id }) => id === 'modal-confirm');
+    if (status?.session && status.session.expires < threshold && !isAsking) this.showSessionExpiryModal();
+  }
+
+  showSessionExpiryModal(): void {
+    const question = this._modalDefaultService.showModalWithTemplates(
+      'modal-confirm',
+      {
+        message: this._languageService.translateMarkup('LOGIN.STAY_LOGGED_IN'),
+        confirm: () =>
+          this._requestService
+            .getData('other', 'ping')
+            .catch(() => undefined)
+            .finally(() => question.close()),
+        // A sign-out that fails has been told, and leaves the person signed in.
+        cancel: () =>
+          this._logoutService()
+            .logout()
+            .catch(() => undefined),
+      },
+      { title: 'LOGIN.SESSION_EXPIRY' },
+    );
+  }
+}

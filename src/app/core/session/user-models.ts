@@ -1,0 +1,290 @@
+import { removeRaw, readRaw, writeRaw } from '../store/browser-storage';
+import { ChildRecord, LoginContext, MenuLogo, Role } from './login-context';
+
+/** A learner as the user model needs it. */
+export interface ActiveStudent {
+  id: string;
+  gender?: string;
+  forename: string;
+  surname: string;
+  photo?: string | null;
+  fullName?: string;
+}
+
+type MainMenuName = 'personal_menu' | 'learner_menu';
+
+/** The signed-in user: who it is, and whose data the pages show. */
+export class BaseUser {
+  readonly data;
+  loginMethod;
+  loginMethodChangePassword;
+
+  constructor(readonly _local: LoginContext) {
+    const { user, establishment } = _local;
+    this.loginMethod = _local.login_method;
+    this.loginMethodChangePassword = _local.login_method_change_password === true;
+    this.data = {
+      id: user.id,
+      title: user.title,
+      forename: user.forename,
+      surname: user.surname,
+      fullName: '',
+      types: user.types,
+      gender: user.gender,
+      username: user.username,
+      schoolServerUrl: user.schoolServerUrl,
+      establishmentId: user.establishment_id,
+      communityGroups: establishment.community_groups,
+      formGroups: establishment.form_groups,
+      applicantAdmissionGroups: establishment.applicant_admission_groups,
+      applicantIntakeGroups: establishment.applicant_intake_groups,
+      miscellaneous: _local.miscellaneous ?? {},
+      capabilities: _local.capabilities ?? null,
+      notice: _local.notice ?? null,
+      analyticsEnabled: _local.analytics_enabled,
+      canCreateMessages: _local.can_create_messages,
+      adminLogin: _local.admin_login ?? false,
+      photo: user.avatar?.photo ? `data:image/gif;base64,${user.avatar.photo}` : null,
+      logo: null as MenuLogo | null,
+      mainMenuName: null as MainMenuName | null,
+      idFromLastAction: user.id,
+      roleFromLastAction: user.types[0] as Role,
+    };
+  }
+
+  get id() {
+    return this.data.id;
+  }
+  get title() {
+    return this.data.title;
+  }
+  get forename() {
+    return this.data.forename;
+  }
+  get surname() {
+    return this.data.surname;
+  }
+  get gender() {
+    return this.data.gender;
+  }
+  get username() {
+    return this.data.username;
+  }
+  get schoolServerUrl() {
+    return this.data.schoolServerUrl;
+  }
+  get establishmentId() {
+    return this.data.establishmentId;
+  }
+  get communityGroups() {
+    return this.data.communityGroups;
+  }
+  get formGroups() {
+    return this.data.formGroups;
+  }
+  get applicantAdmissionGroups() {
+    return this.data.applicantAdmissionGroups;
+  }
+  get applicantIntakeGroups() {
+    return this.data.applicantIntakeGroups;
+  }
+  get miscellaneous() {
+    return this.data.miscellaneous;
+  }
+  get capabilities() {
+    return this.data.capabilities;
+  }
+  get notice() {
+    return this.data.notice;
+  }
+  get analyticsEnabled() {
+    return this.data.analyticsEnabled;
+  }
+  get canCreateMessages() {
+    return this.data.canCreateMessages;
+  }
+  get adminLogin() {
+    return this.data.adminLogin;
+  }
+  get mainMenuName() {
+    return this.data.mainMenuName;
+  }
+  /** Whose data the pages show. */
+  get idFromLastAction() {
+    return this.data.idFromLastAction;
+  }
+  get roleFromLastAction() {
+    return this.data.roleFromLastAction;
+  }
+  get establishment() {
+    return this._local.establishment;
+  }
+
+  get logo() {
+    return this.data.logo;
+  }
+  set logo(logo: MenuLogo | null) {
+    this.data.logo = logo;
+  }
+  get photo() {
+    return this.data.photo;
+  }
+  set photo(photo: string | null) {
+    this.data.photo = photo;
+  }
+
+  /** Only parents have children, and only they and staff look at somebody else. */
+  get children(): ChildRecord[] | undefined {
+    return undefined;
+  }
+  get activeChild(): ChildRecord | null | undefined {
+    return undefined;
+  }
+  set activeChild(_child: ChildRecord | null | undefined) {}
+  get activeChildIndex(): number | undefined {
+    return undefined;
+  }
+  get activeStudent(): ActiveStudent | null | undefined {
+    return undefined;
+  }
+  set activeStudent(_student: ActiveStudent | null | undefined) {}
+
+  updateIdFromLastAction(record: { id: string } | null): void {
+    this.data.idFromLastAction = record ? record.id : this.data.id;
+  }
+
+  updateRoleFromLastAction(role: Role): void {
+    this.data.roleFromLastAction = role;
+  }
+}
+
+/** A parent's children and the one being looked at, the first to begin with. */
+export class ChildrenList {
+  private _activeChild: ChildRecord | null;
+
+  constructor(readonly all: ChildRecord[]) {
+    for (const child of all) child.fullName = `${child.forename} ${child.surname}`;
+    this._activeChild = all[0] ?? null;
+  }
+
+  get activeChild(): ChildRecord | null {
+    return this._activeChild;
+  }
+
+  /** A record that is not in the list changes nothing. */
+  set activeChild(child: ChildRecord | null) {
+    if (!child || this.all.includes(child)) this._activeChild = child;
+  }
+
+  get activeChildIndex(): number {
+    return this._activeChild ? this.all.indexOf(this._activeChild) : -1;
+  }
+}
+
+export class EmployeeUser extends BaseUser {
+  readonly document = this._local.document;
+  lastActiveProfile: ActiveStudent | null = null;
+  private _activeStudent: ActiveStudent | null = null;
+
+  constructor(loginContext: LoginContext) {
+    super(loginContext);
+    this.data.mainMenuName = 'personal_menu';
+    this.data.logo = establishmentLogo(loginContext);
+  }
+
+  override get activeStudent(): ActiveStudent | null {
+    return this._activeStudent;
+  }
+
+  override set activeStudent(student: ActiveStudent | null) {
+    this.lastActiveProfile = this._activeStudent = student;
+    lookAt(this, student, 'employee');
+  }
+}
+
+export class LearnerUser extends BaseUser {
+  constructor(loginContext: LoginContext) {
+    super(loginContext);
+    this.data.mainMenuName = 'personal_menu';
+    this.data.logo = establishmentLogo(loginContext);
+  }
+}
+
+export class ParentUser extends BaseUser {
+  lastActiveProfile: ChildRecord | ActiveStudent | null = null;
+  private readonly _children = new ChildrenList(this._local.children ?? []);
+
+  constructor(loginContext: LoginContext) {
+    super(loginContext);
+    this.data.mainMenuName = 'learner_menu';
+    this.activeChild = this._children.activeChild;
+  }
+
+  override get children(): ChildRecord[] {
+    return this._children.all;
+  }
+
+  override get activeChildIndex(): number {
+    return this._children.activeChildIndex;
+  }
+
+  override get activeChild(): ChildRecord | null {
+    return this._children.activeChild;
+  }
+
+  override set activeChild(child: ChildRecord | null) {
+    if (child) rememberChild(child);
+    this.lastActiveProfile = child;
+    this._children.activeChild = child;
+    lookAt(this, child, 'learner');
+  }
+}
+
+/** A member of staff with children at the school; signs in as staff. */
+export class ParentEmployeeUser extends ParentUser {
+  readonly document = this._local.document;
+  private _activeStudent: ActiveStudent | null = null;
+
+  constructor(loginContext: LoginContext) {
+    const hadChild = isChildRemembered();
+    super(loginContext);
+    this.data.mainMenuName = 'personal_menu';
+    this.data.logo = establishmentLogo(loginContext);
+    this.activeChild = null;
+    if (!hadChild) forgetChild();
+  }
+
+  override get activeChild(): ChildRecord | null {
+    return super.activeChild;
+  }
+
+  override set activeChild(child: ChildRecord | null) {
+    super.activeChild = child;
+    this.updateRoleFromLastAction(child ? 'learner' : 'employee');
+  }
+
+  override get activeStudent(): ActiveStudent | null {
+    return this._activeStudent;
+  }
+
+  override set activeStudent(student: ActiveStudent | null) {
+    this.lastActiveProfile = this._activeStudent = student;
+    lookAt(this, student, 'employee');
+  }
+}
+
+function lookAt(user: BaseUser, person: { id: string } | null, ownRole: Role): void {
+  user.updateIdFromLastAction(person);
+  user.updateRoleFromLastAction(person ? 'learner' : ownRole);
+}
+
+function establishmentLogo(loginContext: LoginContext): MenuLogo {
+  return { path: `data:image/gif;base64,${loginContext.establishment.logo}` };
+}
+
+const CHILD_KEY = 'child_id';
+
+/** Only the presence of the value is read: it tells that the last page was about a child. */
+export const isChildRemembered = () => readRaw('localStorage', CHILD_KEY) !== null;
+export const forgetChild = () => removeRaw('localStorage', CHILD_KEY);
+const rememberChild = (child: ChildRecord) => writeRaw('localStorage', CHILD_KEY, String(parseInt(child.id, 10)));

@@ -1,0 +1,54 @@
+import { InjectionToken } from '@angular/core';
+
+/** The identity that the shell gives of the phone it runs on. */
+export interface ShellDevice {
+  available: boolean;
+  uuid?: string;
+  platform?: string;
+  version?: string;
+  manufacturer?: string;
+  model?: string;
+}
+
+/**
+ * What the client asks of the phone shell that it may run in. The shell's bridge script puts such an object on the
+ * window before the client starts; a facility that a shell lacks is simply missing.
+ */
+export interface PhoneShell {
+  /** "ios" or "android". */
+  platformId: string;
+  device?: ShellDevice;
+  deepLinks?: { onLink(handler: (link: { fragment: string }) => void): void };
+  /** Whether the device has a screen lock. */
+  screenLock?: { isSet(): Promise<boolean> };
+  /** Passwords that the user chose to keep, held by the phone's own protected store. */
+  credentials?: {
+    get(key: string): Promise<string | null>;
+    set(key: string, secret: string): Promise<void>;
+    remove(key: string): Promise<void>;
+  };
+  /** Opens an address in the phone's own browser. */
+  openInSystemBrowser(url: string): void;
+  /** Opens an address in a browser inside the app. */
+  openInAppBrowser(url: string): void;
+}
+
+declare global {
+  interface Window {
+    /** Set by the start page once the shell's bridge script has loaded. */
+    isPhoneShellApp?: boolean;
+    phoneShell?: PhoneShell;
+  }
+}
+
+/** The shell around the client, or null in a browser. */
+export const PHONE_SHELL = new InjectionToken<PhoneShell | null>('phone shell', {
+  providedIn: 'root',
+  factory: () => window.phoneShell ?? null,
+});
+
+/** Follows the app going out of view and coming back, which a shell tells by events on the document. */
+export function onShellEvent(name: 'deviceready' | 'pause' | 'resume' | 'resign', handler: () => void): () => void {
+  document.addEventListener(name, handler);
+  return () => document.removeEventListener(name, handler);
+}

@@ -1,0 +1,238 @@
+import { Injectable, inject } from '@angular/core';
+import { buildSettings } from '../../../settings';
+import { ModalDefaultService } from '../../ui/modals/modal-default-service';
+import { NotificationService } from '../../ui/notifications/notification-service';
+import { LanguageService } from '../i18n/language-service';
+import { RequestService } from '../request/request-service';
+import { ConfigService, SchoolEnv } from '../session/config-service';
+import { LoginContext } from '../session/login-context';
+import { StorageService } from '../session/storage-service';
+import { sameId } from '../utilities/same-id';
+import { RememberedPasswords } from './remembered-passwords';
+import { isWithinDomain, schoolOrigin, wholeNumber } from './school-address';
+
+/** Where a school code leads. */
+export interface SchoolCodeResult {
+  school: { server: string; school_id?: string | number | null };
+}
+
+/** A saved school. It never holds a password. */
+export interface EducationalRecord {
+  username: string;
+  serverUrl: string;
+  schoolId?: string | number | null;
+  name: string;
+  logo?: string | null;
+  user: { title?: string; forename: string; surname: string };
+}
+
+export interface SchoolLookup {
+  detailsResponse: { establishment: SchoolEnv };
+  schoolResponse?: SchoolCodeResult;
+}
+
+export interface SignedInSchool {
+  username?: string;
+  password?: string;
+  schoolCodeDetails: SchoolCodeResult;
+  userData: LoginContext;
+}
+
+/** Finds the school to sign in to, and keeps the schools that were saved on this device. */
+@Injectable({ providedIn: 'root' })
+export class EducationalsService {
+  private readonly _requestService = inject(RequestService);
+  private readonly _configService = inject(ConfigService);
+  private readonly _languageService = inject(LanguageService);
+  private readonly _modalDefaultService = inject(ModalDefaultService);
+  private readonly _notificationService = inject(NotificationService);
+  private readonly _rememberedPasswords = inject(RememberedPasswords);
+  private readonly _storage = inject(StorageService);
+  private _lookups = 0;
+
+  educationals = this.getEducationals();
+  /** The saved school that is being signed in to. */
+  currentEducational: EducationalRecord | null = null;
+
+  constructor() {
+    this._moveOldPasswords();
+  }
+
+  /** The API address of the school of the running session. */
+  get schoolUrl(): string | undefined {
+    return this._storage.sessionStorage.get<string>('schoolUrl');
+  }
+
+  saveSchoolUrlToLocalStorage(url: string | undefined): void {
+    this._storage.sessionStorage.set('schoolUrl', url);
+  }
+
+  removeSchoolUrlFromLocalStorage(): void {
+    this._storage.sessionStorage.remove('schoolUrl');
+  }
+
+  /** Tells when the address that the code leads to can't be trusted, and fails then. */
+  async fetchSchoolByCode(code: string): Promise<SchoolCodeResult> {
+    const result = await this._requestService.getData<SchoolCodeResult>('schoolCode', 'school_code', { code });
+    this.checkServer(result?.school?.server);
+    return result;
+  }
+
+  /** Fails, and tells why, unless passwords may be sent to the address. */
+  checkServer(address: unknown): void {
+    if (schoolOrigin(address, this._configService.isLocalhost)) return;
+    void this._notificationService.showErrorNotification({ text: 'ERROR_NOTIFICATION.UNSAFE_SCHOOL_ADDRESS' });
+    throw new Error('Refused the address of a school server');
+  }
+
+  /** Gives nothing when the user goes on to the school's own page, or when the school told no details. */
+  async initSchoolByCode(code: string): Promise<SchoolLookup | undefined> {
+    const schoolResponse = await this.fetchSchoolByCode(code);
+    const { server, school_id } = schoolResponse.school;
+    const origin = schoolOrigin(server, this._configService.isLocalhost)!;
+    const isOurs = this._configService.isPhoneShellEnv || isWithinDomain(origin, buildSettings.productDomain);
+    if (!isOurs && (await this._wantsOwnPage(origin))) {
+      location.assign(`${origin}/#!/login?code=${encodeURIComponent(code)}`);
+      return undefined;
+    }
+    this._requestService.setUrlForMainApi(server, 'API URL from school code in login/reset');
+    return this.getSchoolDetails({ establishment_id: wholeNumber(school_id) }, schoolResponse);
+  }
+
+  /** Gives nothing when there is no answer: the server then hosts several schools. */
+  async getSchoolDetails(
+    school: { establishment_id?: string | number | null; name?: string },
+    schoolResponse?: SchoolCodeResult,
+  ): Promise<SchoolLookup | undefined> {
+    const lookup = ++this._lookups;
+    const params = { ...school, from_app: this._configService.isPhoneShellEnv === true };
+    const detailsResponse = await this._requestService
+      .getData<SchoolLookup['detailsResponse']>('other', 'school_details', params)
+      .catch(() => undefined);
+    // Somebody has asked for another school meanwhile.
+    if (lookup !== this._lookups) return undefined;
+    if (!detailsResponse?.establishment) {
+      this._configService.isMultiSchoolServer = true;
+      return undefined;
+    }
+    this._configService.schoolEnv = detailsResponse.establishment;
+    return { detailsResponse, schoolResponse };
+  }
+
+  /** False when another school was chosen before this one had answered. */
+  async selectEducational(record: EducationalRecord): Promise<boolean> {
+    this._requestService.setUrlForMainApi(record.serverUrl, 'API URL of a saved school');
+    const details = this.getSchoolDetails(
+      record.schoolId == null ? { name: record.name } : { establishment_id: wholeNumber(record.schoolId) },
+    );
+    const lookup = this._lookups;
+    await details;
+    if (lookup !== this._lookups) return false;
+    this.currentEducational = { ...record };
+    return true;
+  }
+
+  async deselectEducational(): Promise<void> {
+    this._lookups++;
+    this.currentEducational = null;
+  }
+
+  /** Saves the school when the user wants it remembered, now or by the flag that was set before the sign-in. */
+  async saveEducational(details: SignedInSchool, remember = false): Promise<void> {
+    if (!remember && !this.getIDPEducationalFlag()) return;
+    const { establishment, user } = details.userData;
+    const { server, school_id } = details.schoolCodeDetails.school;
+    const record: EducationalRecord = {
+      username: details.username || user.username,
+      serverUrl: server,
+      schoolId:
+        school_id ?? this.educationals.find((saved) => saved.name === establishment.name && saved.schoolId)?.schoolId,
+      name: establishment.name,
+      logo: establishment.logo,
+      user: { title: user.title, forename: user.forename, surname: user.surname },
+    };
+    const replaced = this.educationals.filter((saved) => this.isSameEducational(saved, record));
+    this.educationals = [record, ...this.educationals.filter((saved) => !replaced.includes(saved))];
+    this.updateEducationalsInLocalStorage();
+    this.removeIDPEducationalFlag();
+
+    await Promise.all(replaced.map((saved) => this._rememberedPasswords.remove(saved)));
+    if (user.remember_password_permitted && details.password) {
+      await this._rememberedPasswords.set(record, details.password);
+    }
+  }
+
+  async removeEducational(record: EducationalRecord): Promise<void> {
+    this.educationals = this.educationals.filter((saved) => saved !== record);
+    this.updateEducationalsInLocalStorage();
+    await this._rememberedPasswords.remove(record);
+  }
+
+  getRememberedPassword(record: EducationalRecord): Promise<string | null> {
+    return this._rememberedPasswords.get(record);
+  }
+
+  /** After a password change: only where one was remembered. */
+  async replaceRememberedPasswords(username: string, schoolId: string | number, password: string): Promise<void> {
+    const own = this.educationals.filter((saved) => saved.username === username && sameId(saved.schoolId, schoolId));
+    for (const saved of own) {
+      if (await this._rememberedPasswords.get(saved)) await this._rememberedPasswords.set(saved, password);
+    }
+  }
+
+  getEducationals(): EducationalRecord[] {
+    const saved = this._storage.localStorage.get('educationals');
+    return Array.isArray(saved) ? saved.filter((record) => record?.serverUrl && record.username) : [];
+  }
+
+  updateEducationalsInLocalStorage(): void {
+    this._storage.localStorage.set('educationals', this.educationals);
+  }
+
+  setIDPEducationalFlag(): void {
+    this._storage.localStorage.set('saveIDPEducational', true);
+  }
+
+  getIDPEducationalFlag(): boolean {
+    return this._storage.localStorage.get('saveIDPEducational') === true;
+  }
+
+  removeIDPEducationalFlag(): void {
+    this._storage.localStorage.remove('saveIDPEducational');
+  }
+
+  isSameEducational(a: EducationalRecord, b: EducationalRecord): boolean {
+    const haveIds = a.schoolId != null && b.schoolId != null;
+    const isSameSchool = haveIds ? sameId(a.schoolId, b.schoolId) : a.name === b.name;
+    return a.serverUrl === b.serverUrl && a.username === b.username && isSameSchool;
+  }
+
+  /** Asks whether to sign in on the page of a school whose server lies elsewhere. */
+  private async _wantsOwnPage(origin: string): Promise<boolean> {
+    let isWanted = false;
+    const scope = {
+      message: this._languageService.translateMarkup('LOGIN.INCORRECT_SERVER_LOAD', { STRIPPED: origin }),
+      confirm: () => {
+        isWanted = true;
+        modal.close();
+      },
+      cancel: () => modal.close(),
+    };
+    const options = { title: 'LOGIN.INCORRECT_SERVER' };
+    const modal = this._modalDefaultService.showModalWithTemplates('modal-confirm', scope, options);
+    await modal.closed;
+    return isWanted;
+  }
+
+  /** Earlier versions kept the password in the saved school. */
+  private _moveOldPasswords(): void {
+    const old = this.educationals.filter((record) => 'password' in record) as (EducationalRecord & {
+      password?: string;
+    })[];
+    for (const record of old) {
+      if (record.password) void this._rememberedPasswords.set(record, record.password);
+      delete record.password;
+    }
+    if (old.length) this.updateEducationalsInLocalStorage();
+  }
+}

@@ -1,0 +1,90 @@
+import { AfterViewInit, Component, ElementRef, inject, viewChild } from '@angular/core';
+import { BInputContainer } from '../../../ui/forms/b-input-container/b-input-container';
+import { FloatLabel } from '../../../ui/forms/float-label';
+import { WithFloatLabel } from '../../../ui/forms/with-float-label';
+import { ModalDefaultService } from '../../../ui/modals/modal-default-service';
+import { NotificationService } from '../../../ui/notifications/notification-service';
+import { I18nPipe } from '../../i18n/i18n-pipe';
+import { UserService } from '../../session/user-service';
+import { AccountService } from '../account-service';
+import { EducationalsService } from '../educationals-service';
+
+const MIN_CHARACTERS = 6;
+
+/** Changes the password of the signed-in user. */
+@Component({
+  selector: 'f-change-password',
+  imports: [BInputContainer, FloatLabel, I18nPipe, WithFloatLabel],
+  templateUrl: './f-change-password.html',
+})
+export class FChangePassword implements AfterViewInit {
+  private readonly _accountService = inject(AccountService);
+  private readonly _educationalsService = inject(EducationalsService);
+  private readonly _modalDefaultService = inject(ModalDefaultService);
+  private readonly _notificationService = inject(NotificationService);
+  private readonly _userService = inject(UserService);
+  private readonly _first = viewChild.required<ElementRef<HTMLInputElement>>('first');
+  /** The dialog this form stands in; a late reply closes no other. */
+  private readonly _modal = this._modalDefaultService.top;
+
+  readonly model = { oldPassword: '', newPassword: '', confirmPassword: '' };
+  isLoading = false;
+  protected isSubmitted = false;
+  protected readonly lengthParams = { MIN_CHARACTERS, CHARACTERS: 'characters' };
+
+  ngAfterViewInit(): void {
+    setTimeout(() => this._first().nativeElement.focus());
+  }
+
+  get isTooShort(): boolean {
+    return this.model.newPassword.length < MIN_CHARACTERS;
+  }
+
+  get isDifferent(): boolean {
+    return this.model.newPassword !== this.model.confirmPassword;
+  }
+
+  async updatePassword(): Promise<void> {
+    if (this.isLoading) return;
+    const { oldPassword, newPassword, confirmPassword } = this.model;
+    this.isSubmitted = true;
+    if (!oldPassword || !newPassword || !confirmPassword) return this._tell({ text: 'FORM_FIELD.FILL_FIELDS' });
+    if (this.isTooShort) {
+      return this._tell({
+        text: 'ERROR_NOTIFICATION.PASSWORD_MINIMUM_CHARACTERS',
+        title: 'ERROR_NOTIFICATION.INCORRECT_LENGTH',
+        params: { MIN_CHARACTERS, CHARACTERS: newPassword.length === 1 ? 'character' : 'characters' },
+      });
+    }
+    if (this.isDifferent) {
+      return this._tell({
+        text: 'ERROR_NOTIFICATION.PASSWORD_MUST_BE_SAME',
+        title: 'ERROR_NOTIFICATION.INCORRECT_NEW_PASSWORD',
+      });
+    }
+    this.isLoading = true;
+    try {
+      await this._change(oldPassword, newPassword);
+    } catch {
+      // Told already; the form stays for another try.
+    } finally {
+      this.isLoading = false;
+    }
+  }
+
+  private async _change(oldPassword: string, newPassword: string): Promise<void> {
+    const { user } = this._userService;
+    await this._accountService.changePassword(oldPassword, newPassword);
+    const text = 'SUCCESS_NOTIFICATION.PASSWORD_CHANGED';
+    void this._notificationService.showSuccessNotification({ text });
+    if (user?.username) {
+      await this._educationalsService.replaceRememberedPasswords(user.username, user.establishmentId, newPassword);
+    }
+    Object.assign(this.model, { oldPassword: '', newPassword: '', confirmPassword: '' });
+    if (this._modalDefaultService.top === this._modal) this._modalDefaultService.closeLastModal();
+  }
+
+  private _tell(request: { text: string; title?: string; params?: Record<string, string | number> }): void {
+    void this._notificationService.showErrorNotification(request);
+  }
+}

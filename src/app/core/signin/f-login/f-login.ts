@@ -1,0 +1,201 @@
+import { Component, DoCheck, ElementRef, Injector, OnDestroy, afterNextRender, inject, input } from '@angular/core';
+import { StateService } from '@uirouter/core';
+import { FloatLabel } from '../../../ui/forms/float-label';
+import { BInputContainer } from '../../../ui/forms/b-input-container/b-input-container';
+import { WithFloatLabel } from '../../../ui/forms/with-float-label';
+import { SvgUse } from '../../../ui/icons/svg-use/svg-use';
+import { NotificationService } from '../../../ui/notifications/notification-service';
+import { AppEvents } from '../../events/app-events';
+import { I18nPipe } from '../../i18n/i18n-pipe';
+import { RequestService } from '../../request/request-service';
+import { ConfigService } from '../../session/config-service';
+import { DemoModeService } from '../../session/demo-mode-service';
+import { AccountService } from '../account-service';
+import { EducationalRecord, EducationalsService, SchoolCodeResult } from '../educationals-service';
+import { LinkAccountRecord, LoginService } from '../login-service';
+
+/** Finds the school by its code where one is needed, and signs in with user name and password or a provider's account. */
+@Component({
+  selector: 'f-login',
+  imports: [BInputContainer, FloatLabel, I18nPipe, SvgUse, WithFloatLabel],
+  templateUrl: './f-login.html',
+  styleUrl: './f-login.scss',
+})
+export class FLogin implements DoCheck, OnDestroy {
+  private readonly _stateService = inject(StateService);
+  private readonly _requestService = inject(RequestService);
+  private readonly _demoModeService = inject(DemoModeService);
+  private readonly _accountService = inject(AccountService);
+  private readonly _educationalsService = inject(EducationalsService);
+  private readonly _notificationService = inject(NotificationService);
+  private readonly _element = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
+  private readonly _injector = inject(Injector);
+  private readonly _stopListening = inject(AppEvents).on('login.clearCurrentUser', () => (this.user.username = ''));
+  private _educational: EducationalRecord | null = null;
+  private _step = '';
+  protected readonly configService = inject(ConfigService);
+  protected readonly loginService = inject(LoginService);
+
+  /** Signs in to link an outside provider's account. */
+  readonly linkAccount = input<LinkAccountRecord>();
+
+  readonly user = { username: '', password: '' };
+  schoolCode = '';
+  schoolId: string | number | null | undefined = null;
+  schoolCodeDetails: SchoolCodeResult | null = null;
+  isLoginLoading = false;
+  isSchoolCodeChecking = false;
+  isSaveSchoolInLocalStorage: boolean;
+  /** An attempt has been made with something missing. */
+  protected isMissingShown = false;
+
+  constructor() {
+    // On a phone the school is remembered unless the user says otherwise.
+    if (this.configService.isPhoneShellEnv) this._educationalsService.setIDPEducationalFlag();
+    this.isSaveSchoolInLocalStorage = this._educationalsService.getIDPEducationalFlag();
+  }
+
+  ngDoCheck(): void {
+    if (this._educational !== this._educationalsService.currentEducational) void this._takeUpEducational();
+    const step = this.loginService.listEducationalState && !this.linkAccount() ? '' : `${this.isCodeStep}`;
+    if (step === this._step) return;
+    this._step = step;
+    this.isMissingShown = false;
+    if (step) this._focusFirstEmpty();
+  }
+
+  ngOnDestroy(): void {
+    this._stopListening();
+  }
+
+  get isCodeStep(): boolean {
+    const { schoolAddState, isSchoolCodeNeeded, showSchoolCode } = this.loginService;
+    return !this.linkAccount() && schoolAddState && isSchoolCodeNeeded && showSchoolCode;
+  }
+
+  get isLoginBlocked(): boolean {
+    return !this.user.username || !this.user.password;
+  }
+
+  protected get schoolName(): string | undefined {
+    return this.configService.schoolEnv?.name || this._savedSchool?.name;
+  }
+
+  protected get schoolLogo(): string | null | undefined {
+    return this._savedSchool?.logo || this.configService.schoolEnv?.logo;
+  }
+
+  protected get isIdpOnly(): boolean {
+    return this.configService.schoolEnv?.idp_only === true && !this.linkAccount();
+  }
+
+  protected get canRemember(): boolean {
+    return this.loginService.schoolAddState && !this.linkAccount();
+  }
+
+  protected get providers(): { address: string; title: string; name: string }[] {
+    const { microsoftonline, google } = this.configService.schoolEnv?.idp_login ?? {};
+    return [
+      { address: microsoftonline ?? '', title: 'LOGIN.MICROSOFT_TITLE', name: 'LOGIN.MICROSOFT' },
+      { address: google ?? '', title: 'LOGIN.GOOGLE_TITLE', name: 'LOGIN.GOOGLE' },
+    ].filter(({ address }) => !this.linkAccount() && /^https?:/i.test(address));
+  }
+
+  async checkSchoolCode(code: string): Promise<void> {
+    if (this.isSchoolCodeChecking) return;
+    if (!code) return this._tellMissing('FORM_FIELD.FILL_FIELD');
+    this.isSchoolCodeChecking = true;
+    try {
+      const lookup = await this._educationalsService.initSchoolByCode(code);
+      if (!lookup?.schoolResponse) return;
+      this.schoolCodeDetails = lookup.schoolResponse;
+      this.schoolId = lookup.schoolResponse.school.school_id;
+      this.loginService.showSchoolCode = false;
+    } catch {
+      // Told already; the code stays for another try.
+    } finally {
+      this.isSchoolCodeChecking = false;
+    }
+  }
+
+  async signIn(username: string, password: string): Promise<void> {
+    if (this.isLoginLoading) return;
+    if (this.isLoginBlocked) return this._tellMissing('FORM_FIELD.FILL_FIELDS');
+    this.isLoginLoading = true;
+    try {
+      await this._signInAndSave(username, password);
+      this.loginService.goHome();
+    } catch {
+      // Told already; the form stays for another try.
+    } finally {
+      this.isLoginLoading = false;
+    }
+  }
+
+  async requestPasswordReset(): Promise<void> {
+    const id = this.configService.schoolEnv?.id;
+    const reply = await this._accountService.isPasswordResetByEmailEnabled(id).catch(() => null);
+    if (reply?.reset_enabled) void this._stateService.go('reset', { id });
+  }
+
+  onRememberMeClick(event: Event): void {
+    this.isSaveSchoolInLocalStorage = (event.target as HTMLInputElement).checked;
+    if (this.isSaveSchoolInLocalStorage) this._educationalsService.setIDPEducationalFlag();
+    else this._educationalsService.removeIDPEducationalFlag();
+  }
+
+  private get _savedSchool(): EducationalRecord | null {
+    return this.loginService.loginToSchoolState && !this.linkAccount() ? this._educational : null;
+  }
+
+  private async _signInAndSave(username: string, password: string): Promise<void> {
+    const { schoolEnv } = this.configService;
+    const server = this._requestService.APIUrl;
+    const link = this.linkAccount();
+    if (link) {
+      await this.loginService.signIn(username, password, schoolEnv?.id, server, link);
+      return;
+    }
+
+    let school: SchoolCodeResult['school'] = { server, school_id: schoolEnv?.id };
+    let remember = false;
+    if (this._savedSchool) {
+      const { serverUrl, schoolId } = this._savedSchool;
+      school = { server: serverUrl, school_id: schoolId ?? schoolEnv?.id };
+      // A saved school is refreshed, and moves to the top of the list.
+      remember = true;
+      this._demoModeService.disableDemoMode();
+    } else if (this.loginService.isSchoolCodeNeeded) {
+      school = { server: this.schoolCodeDetails?.school.server ?? server, school_id: this.schoolId };
+      remember = this.isSaveSchoolInLocalStorage;
+    }
+    const address = this._savedSchool ? school.server : server;
+    const user = await this.loginService.signIn(username, password, school.school_id, address);
+    const details = { username, password, schoolCodeDetails: { school }, userData: user._local };
+    await this._educationalsService.saveEducational(details, remember);
+  }
+
+  /** Another saved school, or none, is being signed in to. */
+  private async _takeUpEducational(): Promise<void> {
+    const educational = (this._educational = this._educationalsService.currentEducational);
+    this.user.username = educational?.username ?? '';
+    this.user.password = '';
+    if (!educational) return;
+    const password = await this._educationalsService.getRememberedPassword(educational);
+    if (password && educational === this._educational && !this.user.password) this.user.password = password;
+  }
+
+  private _tellMissing(text: string): void {
+    void this._notificationService.showErrorNotification({ text });
+    this.isMissingShown = true;
+    this._focusFirstEmpty();
+  }
+
+  private _focusFirstEmpty(): void {
+    const focus = () => {
+      const fields = [...this._element.querySelectorAll<HTMLInputElement>('.field > input')];
+      (fields.find((field) => !field.value) ?? fields.at(-1))?.focus();
+    };
+    afterNextRender(focus, { injector: this._injector });
+  }
+}

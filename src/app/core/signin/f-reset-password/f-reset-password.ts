@@ -1,0 +1,86 @@
+import { AfterViewInit, Component, ElementRef, inject, input, viewChild } from '@angular/core';
+import { BInputContainer } from '../../../ui/forms/b-input-container/b-input-container';
+import { FloatLabel } from '../../../ui/forms/float-label';
+import { WithFloatLabel } from '../../../ui/forms/with-float-label';
+import { ModalDefaultService } from '../../../ui/modals/modal-default-service';
+import { NotificationService } from '../../../ui/notifications/notification-service';
+import { I18nPipe } from '../../i18n/i18n-pipe';
+import { RequestService } from '../../request/request-service';
+import { UserService } from '../../session/user-service';
+import { AccountService } from '../account-service';
+import { EducationalsService } from '../educationals-service';
+import { LoginService } from '../login-service';
+
+const MIN_PASS_LENGTH = 8;
+
+/** Sets the new password of a reset link, and signs in with it. */
+@Component({
+  selector: 'f-reset-password',
+  imports: [BInputContainer, FloatLabel, I18nPipe, WithFloatLabel],
+  templateUrl: './f-reset-password.html',
+})
+export class FResetPassword implements AfterViewInit {
+  private readonly _accountService = inject(AccountService);
+  private readonly _educationalsService = inject(EducationalsService);
+  private readonly _loginService = inject(LoginService);
+  private readonly _modalDefaultService = inject(ModalDefaultService);
+  private readonly _notificationService = inject(NotificationService);
+  private readonly _requestService = inject(RequestService);
+  private readonly _userService = inject(UserService);
+  private readonly _first = viewChild.required<ElementRef<HTMLInputElement>>('first');
+
+  readonly token = input.required<string>();
+  readonly model = { password: '', confirmedPassword: '', rememberMe: false };
+  isLoading = false;
+  protected isSubmitted = false;
+
+  ngAfterViewInit(): void {
+    setTimeout(() => this._first().nativeElement.focus());
+  }
+
+  get isTooShort(): boolean {
+    return this.model.password.length < MIN_PASS_LENGTH;
+  }
+
+  get isDifferent(): boolean {
+    return this.model.password !== this.model.confirmedPassword;
+  }
+
+  async submitResetPassword(): Promise<void> {
+    if (this.isLoading) return;
+    this.isSubmitted = true;
+    if (this.isTooShort) return this._tell('ERROR_NOTIFICATION.PASSWORD_MINIMUM');
+    if (this.isDifferent) return this._tell('ERROR_NOTIFICATION.PASSWORD_MUST_BE_SAME');
+    this.isLoading = true;
+    try {
+      await this._signIn();
+    } catch {
+      // Told already; the form stays for another try.
+    } finally {
+      this.isLoading = false;
+    }
+  }
+
+  protected cancel(): void {
+    this._modalDefaultService.pop(true);
+  }
+
+  private async _signIn(): Promise<void> {
+    const { password, rememberMe } = this.model;
+    await this._accountService.resetPassword(this.token(), password);
+    const user = await this._userService.getAccountData();
+    const server = this._requestService.APIUrl;
+    if (rememberMe) {
+      const schoolCodeDetails = { school: { server, school_id: user.establishmentId } };
+      const details = { username: user.username, password, schoolCodeDetails, userData: user._local };
+      await this._educationalsService.saveEducational(details, true);
+    }
+    this._educationalsService.saveSchoolUrlToLocalStorage(server);
+    this._loginService.goHome();
+    this._modalDefaultService.pop();
+  }
+
+  private _tell(text: string): void {
+    void this._notificationService.showErrorNotification({ text });
+  }
+}

@@ -1,0 +1,43 @@
+import { Component, inject } from '@angular/core';
+import { buildSettings } from '../../../../settings';
+import { SvgUse } from '../../../ui/icons/svg-use/svg-use';
+import { I18nPipe } from '../../i18n/i18n-pipe';
+import { DemoModeService } from '../../session/demo-mode-service';
+import { BBack } from '../b-back/b-back';
+import { LoginService } from '../login-service';
+
+const DEMO_ROLES = [
+  { title: 'Parent', login: 'parent', icon: 'several-users' },
+  { title: 'Teacher', login: 'employee', icon: 'teacher' },
+  { title: 'Student', login: 'learner', icon: 'learner' },
+] as const;
+
+/** The people of the demo school whose view one can try. */
+@Component({
+  selector: 'l-demo-select-role',
+  imports: [BBack, I18nPipe, SvgUse],
+  templateUrl: './l-demo-select-role.html',
+  styleUrl: './l-demo-select-role.scss',
+})
+export class LDemoSelectRole {
+  protected readonly loginService = inject(LoginService);
+  protected readonly roles = DEMO_ROLES;
+  protected openingRole: string | null = null;
+
+  constructor() {
+    inject(DemoModeService).enableDemoMode();
+  }
+
+  async onDemoRoleClick(login: string): Promise<void> {
+    if (this.openingRole) return;
+    this.openingRole = login;
+    try {
+      await this.loginService.signIn(login, buildSettings.demoPassword);
+      this.loginService.goHome();
+    } catch {
+      // Told already; another role may work.
+    } finally {
+      this.openingRole = null;
+    }
+  }
+}

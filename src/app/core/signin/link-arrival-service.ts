@@ -1,0 +1,57 @@
+import { Injectable, inject } from '@angular/core';
+import { TargetState, Transition } from '@uirouter/core';
+import { RequestService } from '../request/request-service';
+import { AuthService } from '../session/auth-service';
+import { AuthTokenService } from '../session/auth-token-service';
+import { ConfigService } from '../session/config-service';
+import { DemoModeService } from '../session/demo-mode-service';
+import { LogoutService } from '../session/logout-service';
+import { cleanTarget, withoutParams } from './clean-address';
+import { EducationalsService } from './educationals-service';
+import { LinkAccountService } from './link-account-service';
+import { SchoolLinkService } from './school-link-service';
+
+/** What comes before the pages that links in e-mails and of other providers lead to. */
+@Injectable({ providedIn: 'root' })
+export class LinkArrivalService {
+  private readonly _authService = inject(AuthService);
+  private readonly _authTokenService = inject(AuthTokenService);
+  private readonly _configService = inject(ConfigService);
+  private readonly _demoModeService = inject(DemoModeService);
+  private readonly _educationalsService = inject(EducationalsService);
+  private readonly _linkAccountService = inject(LinkAccountService);
+  private readonly _logoutService = inject(LogoutService);
+  private readonly _requestService = inject(RequestService);
+  private readonly _schoolLinkService = inject(SchoolLinkService);
+
+  async arriveAtReset(transition: Transition): Promise<TargetState | undefined> {
+    this._demoModeService.resetDemoMode();
+    const { id, code } = transition.params();
+    return (await this._schoolLinkService.findSchool({ id, code })) ? undefined : cleanTarget(transition, 'login');
+  }
+
+  async arriveAtLinkAccount(transition: Transition): Promise<TargetState | undefined> {
+    const { issuer, token } = transition.params();
+    if (token != null) return withoutParams(transition, ['token']);
+    try {
+      await this._signOut();
+      this._demoModeService.resetDemoMode();
+      const { school } = await this._linkAccountService.getFromThirdPartyIdentifier(issuer ?? undefined);
+      this._educationalsService.checkServer(school?.server);
+      this._requestService.setUrlForMainApi(school.server, 'API URL from account linking');
+      const details = await this._educationalsService.getSchoolDetails({ establishment_id: school.school_id });
+      // Without its details the school can still be signed in to by its id.
+      if (!details) this._configService.schoolEnv = { id: school.school_id ?? '', name: '' };
+      return undefined;
+    } catch {
+      return cleanTarget(transition, 'login');
+    }
+  }
+
+  /** Also ends a session that a reload has kept and nobody has used since. */
+  private async _signOut(): Promise<void> {
+    if (!this._authService.isAuthenticated) return;
+    this._requestService.authtoken ??= this._authTokenService.getToken() ?? null;
+    await this._logoutService.logout(true);
+  }
+}

@@ -1,0 +1,100 @@
+import { Injectable, inject } from '@angular/core';
+import { RawParams, TargetState, Transition } from '@uirouter/core';
+import { MenuService } from '../../screens/services/menu-service';
+import { NotificationService } from '../../ui/notifications/notification-service';
+import { RequestService } from '../request/request-service';
+import { AuthService } from '../session/auth-service';
+import { DemoModeService } from '../session/demo-mode-service';
+import { StorageService } from '../session/storage-service';
+import { cleanTarget, withoutParams } from './clean-address';
+import { EducationalsService } from './educationals-service';
+import { LoginService } from './login-service';
+import { wholeNumber } from './school-address';
+import { SchoolLinkService } from './school-link-service';
+
+/** What the address of the login page carries once: it is read, and leaves the address. */
+export const ONE_TIME_PARAMS = [
+  'reset',
+  'error',
+  'idp_token',
+  'server',
+  'server_url',
+  'establishment_id',
+  'route_to',
+  'route_to_params',
+] as const;
+
+/** What comes before the login page: messages, the end of a single sign-on, and the school to sign in to. */
+@Injectable({ providedIn: 'root' })
+export class LoginArrivalService {
+  private readonly _authService = inject(AuthService);
+  private readonly _demoModeService = inject(DemoModeService);
+  private readonly _educationalsService = inject(EducationalsService);
+  private readonly _loginService = inject(LoginService);
+  private readonly _menuService = inject(MenuService);
+  private readonly _notificationService = inject(NotificationService);
+  private readonly _requestService = inject(RequestService);
+  private readonly _schoolLinkService = inject(SchoolLinkService);
+  private readonly _localStorage = inject(StorageService).localStorage;
+
+  /** Gives another page to go to, or nothing when the login page may open. */
+  async arrive(transition: Transition): Promise<TargetState | undefined> {
+    this._demoModeService.resetDemoMode();
+    const params = transition.params();
+    if (ONE_TIME_PARAMS.some((name) => params[name] != null)) {
+      const clean = withoutParams(transition, ONE_TIME_PARAMS);
+      if (params['error']) this._tell(params['error']);
+      return (params['idp_token'] && (await this._finishSignOn(transition, params))) || clean;
+    }
+    const { id, code } = params;
+    return (await this._schoolLinkService.findSchool({ id, code })) ? undefined : cleanTarget(transition, 'login');
+  }
+
+  /** Signs in with what the identity provider has sent along; gives the page to open, or nothing when that failed. */
+  private async _finishSignOn(transition: Transition, params: RawParams): Promise<TargetState | undefined> {
+    const server: string = params['server_url'] || `https://${params['server']}/api/`;
+    const serverBefore = this._requestService.APIUrl;
+    const schoolId = wholeNumber(params['establishment_id']);
+    try {
+      this._educationalsService.checkServer(server);
+      this._requestService.setUrlForMainApi(server, 'API URL from single sign-on');
+      const hasScreenLock = await this._authService.getPinCheckPromise();
+      const signOn = {
+        token: params['idp_token'],
+        fcm_token: this._localStorage.get<string>('$fcmToken') ?? '',
+        ...(hasScreenLock !== null && { device_passcode_enabled: hasScreenLock }),
+        ...(schoolId && { establishment_id: schoolId }),
+      };
+      const user = await this._loginService.signInIDP(signOn, server);
+      const school = { server, school_id: user.establishmentId };
+      await this._educationalsService.saveEducational({ schoolCodeDetails: { school }, userData: user._local });
+    } catch {
+      this._requestService.setUrlForMainApi(serverBefore, 'API URL before a failed single sign-on');
+      return undefined;
+    }
+    this._menuService.setActiveMenuToStorage('mainMenu');
+    const state = params['route_to'];
+    const isKnown = !!state && !!transition.router.stateRegistry.get(state);
+    return cleanTarget(transition, isKnown ? state : 'home', isKnown ? readParams(params['route_to_params']) : {});
+  }
+
+  private _tell(message: string): void {
+    void this._notificationService.showErrorNotification({
+      text: 'ERROR_NOTIFICATION.ERROR_WITH_MESSAGE',
+      params: { ERROR_MESSAGE: message },
+    });
+  }
+}
+
+/** Parameters of a page as JSON text, encoded once more or not. */
+function readParams(text: string | null | undefined): RawParams {
+  for (const read of [decodeURIComponent, String]) {
+    try {
+      const params: unknown = JSON.parse(read(text ?? ''));
+      if (typeof params === 'object' && params) return params as RawParams;
+    } catch {
+      // The other reading may fit.
+    }
+  }
+  return {};
+}

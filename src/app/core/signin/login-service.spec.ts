@@ -1,0 +1,191 @@
+import { Component } from '@angular/core';
+import { TestBed } from '@angular/core/testing';
+import { provideUIRouter } from '@uirouter/angular';
+import { UIRouter } from '@uirouter/core';
+import { FakeServer } from '../../../testing/fake-server';
+import { NotificationService } from '../../ui/notifications/notification-service';
+import { useHashBang } from '../routing/hash-bang';
+import { RequestService } from '../request/request-service';
+import { AuthService } from '../session/auth-service';
+import { ConfigService } from '../session/config-service';
+import { DemoModeService } from '../session/demo-mode-service';
+import { UserService } from '../session/user-service';
+import { appStore } from '../store/app-store';
+import { LoginService } from './login-service';
+import { signinFeature } from './signin-feature';
+
+@Component({ template: '' })
+class Page {}
+
+const api = 'https://larkfield.quorvel.example/api/';
+const toast = vi.fn();
+let server: FakeServer;
+let router: UIRouter;
+
+beforeEach(() => {
+  localStorage.clear();
+  sessionStorage.clear();
+  history.replaceState(null, '', '/');
+  toast.mockReset();
+  server = new FakeServer()
+    .on('Quorvel.SchoolDetails', { establishment: { id: 12, name: 'Larkfield' } })
+    .on('Quorvel.Login', ({ username }) => ({ authtoken: `token of ${username}` }))
+    .on('Quorvel.LoginFromIDP', { authtoken: 'token of ada' })
+    .on('Quorvel.LoginContext', (_params, { headers }) => ({
+      user: {
+        id: headers['Authorization'].replace('Bearer ', ''),
+        establishment_id: 12,
+        forename: 'Ada',
+        surname: 'Okafor',
+        username: 'ada',
+        types: ['learner'],
+      },
+      establishment: { name: 'Larkfield' },
+    }));
+  TestBed.configureTestingModule({
+    providers: [
+      provideUIRouter({
+        states: [
+          ...signinFeature.states!,
+          { name: 'home', url: '/', component: Page },
+          { name: 'homework', url: '/homework?page', component: Page },
+        ],
+        config: (uiRouter: UIRouter) => useHashBang(uiRouter),
+      }),
+      { provide: NotificationService, useValue: { showErrorNotification: toast } },
+    ],
+  });
+  router = TestBed.inject(UIRouter);
+  router.stateService.defaultErrorHandler(() => undefined);
+  TestBed.inject(RequestService).setUrlForMainApi(api);
+});
+
+afterEach(() => {
+  router.dispose();
+  vi.unstubAllGlobals();
+});
+
+const methods = () => server.calls.map(({ method }) => method.replace('Quorvel.', ''));
+
+describe('signing in', () => {
+  it('keeps the token and the address, then fetches the account', async () => {
+    const user = await TestBed.inject(LoginService).signIn('ada', 'secret', '12', api);
+    expect(user.id).toBe('token of ada');
+    expect(methods()).toEqual(['Login', 'LoginContext']);
+    expect(server.calls[0].params).toMatchObject({
+      username: 'ada',
+      password: 'secret',
+      establishment_id: 12,
+      from_app: false,
+      fcm_token_old: 'none',
+      ui_info: { version: '6.2.41', format: 2 },
+      format: 2,
+    });
+    expect(server.calls[0].params).not.toHaveProperty('device_passcode_enabled');
+    expect(sessionStorage.getItem('schoolUrl')).toBe(JSON.stringify(api));
+  });
+
+  it('gives the new user, not the one who was signed in before', async () => {
+    const loginService = TestBed.inject(LoginService);
+    await loginService.signIn('ada', 'secret', 12, api);
+    const second = await loginService.signIn('ben', 'secret', 12, api);
+    expect(second.id).toBe('token of ben');
+    expect(server.callsOf('Quorvel.Login')[1].params).not.toHaveProperty('authtoken');
+    expect(appStore.getState().user).toMatchObject({ id: 'token of ben' });
+  });
+
+  it('leaves nothing behind when it is refused', async () => {
+    server.refuse('Quorvel.Login', 'Wrong password');
+    await expect(TestBed.inject(LoginService).signIn('ada', 'wrong', 12, api)).rejects.toMatchObject({
+      message: 'Wrong password',
+    });
+    expect(toast).toHaveBeenCalledOnce();
+    expect(TestBed.inject(AuthService).isAuthenticated).toBe(false);
+    expect(sessionStorage.getItem('schoolUrl')).toBeNull();
+  });
+
+  it('says so when the server gives no token', async () => {
+    server.on('Quorvel.Login', {});
+    await expect(TestBed.inject(LoginService).signIn('ada', 'secret', 12, api)).rejects.toThrow();
+    expect(toast).toHaveBeenCalledOnce();
+    expect(methods()).toEqual(['Login']);
+  });
+
+  it('ends with the way back to the login page, however late the answer', async () => {
+    let answer!: (reply: object) => void;
+    server.on('Quorvel.Login', () => new Promise((resolve) => (answer = resolve)));
+    const loginService = TestBed.inject(LoginService);
+    const late = loginService.signIn('ada', 'secret', 12, api);
+    await vi.waitUntil(() => answer);
+    loginService.goToLogin();
+    answer({ authtoken: 'late' });
+    await expect(late).rejects.toBeDefined();
+    expect(TestBed.inject(AuthService).isAuthenticated).toBe(false);
+    expect(TestBed.inject(UserService).user).toBeNull();
+  });
+});
+
+describe('the address of the login page', () => {
+  const open = async (address: string) => {
+    history.replaceState(null, '', `#!${address}`);
+    router.urlService.sync();
+    await vi.waitUntil(() => router.globals.current.name && !router.globals.transition);
+    return `${router.globals.current.name} ${location.hash}`;
+  };
+
+  it('brings back from a single sign-on to the page that was asked for', async () => {
+    const params = encodeURIComponent(encodeURIComponent('{"page":"2"}'));
+    const address = `/login?idp_token=once&server=school.quorvel.example&route_to=homework&route_to_params=${params}`;
+    expect(await open(`${address}&establishment_id=12`)).toBe('homework #!/homework?page=2');
+    const [signOn] = server.callsOf('Quorvel.LoginFromIDP');
+    expect(signOn.url).toContain('https://school.quorvel.example/api/');
+    expect(signOn.params).toMatchObject({ token: 'once', establishment_id: 12, fcm_token: '' });
+    expect(localStorage.getItem('educationals')).toBeNull();
+  });
+
+  it.each([
+    ['a refused sign-on', 'server=school.quorvel.example', () => server.refuse('Quorvel.LoginFromIDP', 'Too late')],
+    ['an unsafe server', 'server_url=http%3A%2F%2Fschool.quorvel.example%2Fapi%2F', () => undefined],
+  ])('opens the plain login page after %s', async (_name, where, prepare) => {
+    prepare();
+    expect(await open(`/login?id=12&idp_token=once&${where}`)).toBe('login #!/login?id=12');
+    expect(toast).toHaveBeenCalledOnce();
+    expect(TestBed.inject(RequestService).APIUrl).toBe(api);
+    expect(JSON.stringify(router.globals.params)).not.toContain('once');
+  });
+
+  it('finds the school by its code, and opens without a code that nobody knows', async () => {
+    server.on('School.FromCode', { school: { server: api, school_id: 12 } });
+    expect(await open('/login?code=A%26B')).toBe('login #!/login?code=A%26B');
+    expect(server.callsOf('School.FromCode')[0].params).toEqual({ code: 'A&B' });
+
+    server.refuse('School.FromCode', 'Unknown code');
+    expect(await open('/login?code=NOPE')).toBe('login #!/login');
+    expect(toast).toHaveBeenCalledOnce();
+    expect(TestBed.inject(ConfigService).educationalCodeStateParam).toBeNull();
+  });
+
+  it('ends the demo before the school is looked up', async () => {
+    TestBed.inject(DemoModeService).enableDemoMode();
+    await open('/login?id=12');
+    expect(TestBed.inject(DemoModeService).isDemoMode).toBe(false);
+    expect(server.callsOf('Quorvel.SchoolDetails')[0].url).toContain(api);
+  });
+
+  it('tells of an id that is no number, and looks up the server own school', async () => {
+    await open('/login?id=12a');
+    expect(toast).toHaveBeenCalledWith({ text: 'ERROR_NOTIFICATION.INVALID_ESTABLISHMENT_ID' });
+    expect(server.callsOf('Quorvel.SchoolDetails')[0].params).not.toHaveProperty('establishment_id');
+  });
+
+  it('hands on the linking reference without leaving it in the address', async () => {
+    server.on('School.FromThirdPartyIdentifier', { school: { server: api, school_id: 12 } });
+    expect(await open('/link_account?issuer=SQ&token=once')).toBe('link-account #!/link_account?issuer=SQ');
+    expect(server.callsOf('School.FromThirdPartyIdentifier')[0].params).toEqual({
+      identifier: 'SQ',
+      provider: 'squid',
+    });
+    server.refuse('School.FromThirdPartyIdentifier', 'Unknown');
+    expect(await open('/link_account?issuer=XX&token=once')).toBe('login #!/login');
+  });
+});

@@ -1,0 +1,213 @@
+import { Injectable, inject } from '@angular/core';
+import { StateService } from '@uirouter/core';
+import { MenuService } from '../../screens/services/menu-service';
+import { NotificationService } from '../../ui/notifications/notification-service';
+import { AppEvents } from '../events/app-events';
+import { RequestService } from '../request/request-service';
+import { RouteClassService } from '../routing/route-class-service';
+import { AuthService } from '../session/auth-service';
+import { ConfigService } from '../session/config-service';
+import { DemoModeService } from '../session/demo-mode-service';
+import { Resettable, RestoreService } from '../session/restore-service';
+import { StorageService } from '../session/storage-service';
+import { BaseUser } from '../session/user-models';
+import { UserService } from '../session/user-service';
+import { PHONE_SHELL } from '../shell/phone-shell';
+import { appStore, resetStoreAction } from '../store/app-store';
+import { HelpersService } from '../utilities/helpers-service';
+import { EducationalRecord, EducationalsService } from './educationals-service';
+import { wholeNumber } from './school-address';
+
+/** What the login page shows: the saved schools, a school to find, or a saved school to sign in to. */
+export type LoginViewState = 'LIST_EDUCATIONALS' | 'ADD_SCHOOL' | 'LOGIN_TO_SCHOOL';
+
+/** The reference with which an outside provider's account is linked at sign-in. */
+export interface LinkAccountRecord {
+  provider: string;
+  reference?: string;
+}
+
+/** Holds the view of the login page, and signs in. */
+@Injectable({ providedIn: 'root' })
+export class LoginService implements Resettable {
+  private readonly _stateService = inject(StateService);
+  private readonly _appEvents = inject(AppEvents);
+  private readonly _authService = inject(AuthService);
+  private readonly _userService = inject(UserService);
+  private readonly _requestService = inject(RequestService);
+  private readonly _configService = inject(ConfigService);
+  private readonly _demoModeService = inject(DemoModeService);
+  private readonly _educationalsService = inject(EducationalsService);
+  private readonly _helpersService = inject(HelpersService);
+  private readonly _menuService = inject(MenuService);
+  private readonly _notificationService = inject(NotificationService);
+  private readonly _restoreService = inject(RestoreService);
+  private readonly _routeClassService = inject(RouteClassService);
+  private readonly _localStorage = inject(StorageService).localStorage;
+  private readonly _phoneShell = inject(PHONE_SHELL);
+
+  activeViewState: LoginViewState = 'ADD_SCHOOL';
+  /** The school still has to be found by its code, where one is needed. */
+  showSchoolCode = true;
+  /** The next opening of the login page keeps the view, for a school that was chosen before. */
+  skipRestoreService = false;
+
+  constructor() {
+    this._restoreService.register('loginService', this);
+    this.initValues();
+  }
+
+  initValues(): void {
+    this.showSchoolCode = true;
+    this.skipRestoreService = false;
+    this.initViewState();
+  }
+
+  get isEducationalsPresent(): boolean {
+    return this._educationalsService.educationals.length > 0;
+  }
+
+  get schoolAddState(): boolean {
+    return this.activeViewState === 'ADD_SCHOOL';
+  }
+
+  get loginToSchoolState(): boolean {
+    return this.activeViewState === 'LOGIN_TO_SCHOOL';
+  }
+
+  get listEducationalState(): boolean {
+    return this.activeViewState === 'LIST_EDUCATIONALS';
+  }
+
+  /** Nothing but a code tells which school is meant. */
+  get isSchoolCodeNeeded(): boolean {
+    return this._configService.isPhoneShellEnv === true || this._configService.isMultiSchoolServer === true;
+  }
+
+  initViewState(): void {
+    this.activeViewState = this.isEducationalsPresent ? 'LIST_EDUCATIONALS' : 'ADD_SCHOOL';
+  }
+
+  setAddSchoolState(): void {
+    this.activeViewState = 'ADD_SCHOOL';
+  }
+
+  setLoginToSchoolState(): void {
+    this.activeViewState = 'LOGIN_TO_SCHOOL';
+  }
+
+  setListEducationalsState(): void {
+    this.activeViewState = 'LIST_EDUCATIONALS';
+  }
+
+  switchToSchoolAddState(): void {
+    this._educationalsService.deselectEducational();
+    this._appEvents.emit('login.clearCurrentUser', {});
+    this.setAddSchoolState();
+  }
+
+  async switchToSelectedEducationalState(record: EducationalRecord): Promise<void> {
+    if (await this._educationalsService.selectEducational(record)) this.setLoginToSchoolState();
+  }
+
+  goToSchoolCodeStep(): void {
+    this.showSchoolCode = true;
+  }
+
+  goToLogin(): void {
+    if (this._demoModeService.isDemoMode) this._demoModeService.resetDemoMode();
+    // A sign-in that is still under way ends here too.
+    this._restoreService.restore();
+    this._educationalsService.deselectEducational();
+    this._resetSchoolEnv();
+    if (this._routeClassService.rootStateName !== 'login') void this._stateService.go('login');
+  }
+
+  /** The sign-out's part: the first view, and no school. */
+  restoreService(): void {
+    this.initViewState();
+    this._resetSchoolEnv();
+  }
+
+  /** What every sign-in tells about the client and the device it runs on. */
+  getLoginParamsModel(): Record<string, unknown> {
+    const fcmToken = this._localStorage.get<string>('$fcmToken');
+    const device = this._phoneShell?.device;
+    return {
+      from_app: this._configService.isPhoneShellEnv === true,
+      ui_info: this._helpersService.getUIInfo(2),
+      fcm_token_old: this._localStorage.get<string>('$fcmLastToken') || 'none',
+      ...(fcmToken && { fcm_token: fcmToken }),
+      ...(device?.available &&
+        device.uuid && {
+          device: {
+            uuid: device.uuid,
+            ...(device.platform && { platform: device.platform }),
+            ...(device.version && { platform_version: device.version }),
+            ...(device.manufacturer && { manufacturer: device.manufacturer }),
+            ...(device.model && { model: device.model }),
+          },
+        }),
+    };
+  }
+
+  async signIn(
+    username: string,
+    password: string,
+    schoolId?: string | number | null,
+    schoolUrl?: string,
+    linkAccount?: LinkAccountRecord,
+  ): Promise<BaseUser> {
+    const establishmentId = wholeNumber(schoolId);
+    if (establishmentId === null && !this._demoModeService.isDemoMode) console.warn('Signing in without a school id');
+    const params = {
+      ...this.getLoginParamsModel(),
+      username,
+      password,
+      establishment_id: establishmentId,
+      ...(linkAccount && { link_account: linkAccount }),
+    };
+    return this._openSession(schoolUrl, async () => {
+      const token = await this._authService.signIn(params);
+      if (this._demoModeService.isDemoMode) this._demoModeService.setDemoModeUser(username);
+      return token;
+    });
+  }
+
+  /** Signs in with the token that an identity provider has given. */
+  signInIDP(params: Record<string, unknown>, schoolUrl: string): Promise<BaseUser> {
+    return this._openSession(schoolUrl, () =>
+      this._authService.signInIDP({ ...this.getLoginParamsModel(), ...params }),
+    );
+  }
+
+  /** Where a user who has just signed in goes. */
+  goHome(): void {
+    this._menuService.setActiveMenuToStorage('mainMenu');
+    void this._stateService.go('home');
+  }
+
+  private async _openSession(schoolUrl: string | undefined, signIn: () => Promise<string>): Promise<BaseUser> {
+    // The account data of somebody still signed in would be taken for the new user's.
+    if (this._userService.isUserInitialized || this._authService.isAuthenticated) {
+      this._restoreService.restore(true);
+      appStore.dispatch(resetStoreAction());
+    }
+    try {
+      const token = await signIn();
+      if (!token) throw new Error('The sign-in gave no token');
+      this._requestService.authtoken = token;
+      this._educationalsService.saveSchoolUrlToLocalStorage(schoolUrl);
+      return await this._userService.getAccountData();
+    } catch (failure) {
+      // The request layer has told its own failures.
+      if (failure instanceof Error) void this._notificationService.showErrorNotification({});
+      throw failure;
+    }
+  }
+
+  /** A server of one school keeps its name on the page; elsewhere the next school is still to be chosen. */
+  private _resetSchoolEnv(): void {
+    if (this.isSchoolCodeNeeded) this._configService.schoolEnv = null;
+  }
+}

@@ -1,0 +1,65 @@
+import { Component, OnInit, inject, input } from '@angular/core';
+import { StateService } from '@uirouter/core';
+import { ModalDefaultService } from '../../../ui/modals/modal-default-service';
+import { SvgUse } from '../../../ui/icons/svg-use/svg-use';
+import { AppEvents } from '../../events/app-events';
+import { I18nPipe } from '../../i18n/i18n-pipe';
+import { DemoModeService } from '../../session/demo-mode-service';
+import { RestoreService } from '../../session/restore-service';
+import { appStore, resetStoreAction } from '../../store/app-store';
+import { BBack } from '../b-back/b-back';
+import { BBook } from '../b-book/b-book';
+import { FLogin } from '../f-login/f-login';
+import { LEducational } from '../l-educational/l-educational';
+import { LoginService } from '../login-service';
+
+/** The way in: the saved schools, or a school to sign in to. */
+@Component({
+  selector: 'login',
+  imports: [BBack, BBook, FLogin, I18nPipe, LEducational, SvgUse],
+  templateUrl: './login.html',
+})
+export class Login implements OnInit {
+  private readonly _stateService = inject(StateService);
+  private readonly _demoModeService = inject(DemoModeService);
+  private readonly _modalDefaultService = inject(ModalDefaultService);
+  private readonly _restoreService = inject(RestoreService);
+  protected readonly loginService = inject(LoginService);
+
+  /** The token of the reset link that led here. */
+  readonly resetToken = input<string | null>();
+
+  constructor() {
+    this._restoreService.restore(this.loginService.skipRestoreService);
+    this.loginService.skipRestoreService = false;
+    appStore.dispatch(resetStoreAction());
+    inject(AppEvents).emit('hideModal', { closeAllModals: true });
+  }
+
+  ngOnInit(): void {
+    const token = this.resetToken();
+    if (!token) return;
+    const options = { title: 'LOGIN.SET_PASSWORD' };
+    this._modalDefaultService.showModalWithTemplates('modal-reset-password', { token }, options);
+  }
+
+  protected get hasWayBackToSchools(): boolean {
+    return this.loginService.isEducationalsPresent && !this.loginService.listEducationalState;
+  }
+
+  protected get hasWayBackToCode(): boolean {
+    const { schoolAddState, isSchoolCodeNeeded, showSchoolCode } = this.loginService;
+    return schoolAddState && isSchoolCodeNeeded && !showSchoolCode;
+  }
+
+  protected onNewSchoolAddClick(): void {
+    this.loginService.switchToSchoolAddState();
+  }
+
+  protected onEnableDemoModeClick(): void {
+    // A sign-in that is still under way must not end in the demo.
+    this._restoreService.restore();
+    this._demoModeService.enableDemoMode();
+    void this._stateService.go('demo');
+  }
+}

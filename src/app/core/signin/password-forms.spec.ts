@@ -1,0 +1,91 @@
+import { TestBed } from '@angular/core/testing';
+import { StateService, UIRouter, UIRouterGlobals } from '@uirouter/core';
+import { FakeServer } from '../../../testing/fake-server';
+import { NotificationService } from '../../ui/notifications/notification-service';
+import { RequestService } from '../request/request-service';
+import { FChangePassword } from './f-change-password/f-change-password';
+import { FResetPassword } from './f-reset-password/f-reset-password';
+
+const api = 'https://larkfield.quorvel.example/api/';
+const toast = vi.fn();
+const success = vi.fn();
+const go = vi.fn();
+let server: FakeServer;
+
+beforeEach(() => {
+  localStorage.clear();
+  sessionStorage.clear();
+  for (const mock of [toast, success, go]) mock.mockReset();
+  server = new FakeServer()
+    .on('Quorvel.PasswordReset', { authtoken: 'token' })
+    .on('Quorvel.PasswordUpdate', {})
+    .on('Quorvel.LoginContext', {
+      user: { id: '9', establishment_id: 12, forename: 'Ada', surname: 'Okafor', username: 'ada', types: ['learner'] },
+      establishment: { name: 'Larkfield' },
+    });
+  TestBed.configureTestingModule({
+    providers: [
+      { provide: NotificationService, useValue: { showErrorNotification: toast, showSuccessNotification: success } },
+      { provide: StateService, useValue: { go } },
+      { provide: UIRouter, useValue: { stateService: { go }, globals: { current: {} } } },
+      { provide: UIRouterGlobals, useValue: { current: {} } },
+    ],
+  });
+  TestBed.inject(RequestService).setUrlForMainApi(api);
+});
+
+afterEach(() => vi.unstubAllGlobals());
+
+function resetForm(password: string, confirmedPassword = password) {
+  const { componentInstance, componentRef } = TestBed.createComponent(FResetPassword);
+  componentRef.setInput('token', 'once');
+  Object.assign(componentInstance.model, { password, confirmedPassword, rememberMe: true });
+  return componentInstance;
+}
+
+it.each([
+  ['1234567', '1234567', 'ERROR_NOTIFICATION.PASSWORD_MINIMUM'],
+  ['longenough', 'longEnough', 'ERROR_NOTIFICATION.PASSWORD_MUST_BE_SAME'],
+])('refuses the new password %s, confirmed as %s', async (password, confirmed, text) => {
+  await resetForm(password, confirmed).submitResetPassword();
+  expect(toast).toHaveBeenCalledWith({ text });
+  expect(server.calls).toEqual([]);
+});
+
+it('signs in with the new password, at the server in use', async () => {
+  await resetForm('12345678').submitResetPassword();
+  expect(server.calls[0].params).toMatchObject({ token: 'once', password: '12345678', format: 2 });
+  expect(sessionStorage.getItem('schoolUrl')).toBe(JSON.stringify(api));
+  expect(JSON.parse(localStorage.getItem('educationals')!)[0]).toMatchObject({ username: 'ada', serverUrl: api });
+  expect(localStorage.getItem('educationals')).not.toContain('12345678');
+  expect(go).toHaveBeenCalledWith('home');
+});
+
+it.each([
+  ['', '123456', '123456', { text: 'FORM_FIELD.FILL_FIELDS' }],
+  ['old', '1', '1', { params: { MIN_CHARACTERS: 6, CHARACTERS: 'character' } }],
+  ['old', '12345', '12345', { params: { MIN_CHARACTERS: 6, CHARACTERS: 'characters' } }],
+  ['old', 'secret', 'Secret', { text: 'ERROR_NOTIFICATION.PASSWORD_MUST_BE_SAME' }],
+])('refuses to change "%s" to "%s", confirmed as "%s"', async (oldPassword, newPassword, confirmPassword, told) => {
+  const { componentInstance } = TestBed.createComponent(FChangePassword);
+  Object.assign(componentInstance.model, { oldPassword, newPassword, confirmPassword });
+  await componentInstance.updatePassword();
+  expect(toast).toHaveBeenCalledWith(expect.objectContaining(told));
+  expect(server.calls).toEqual([]);
+});
+
+it('changes a password, and keeps the form when the server refuses', async () => {
+  const { componentInstance } = TestBed.createComponent(FChangePassword);
+  const typed = { oldPassword: 'old', newPassword: '123456', confirmPassword: '123456' };
+  Object.assign(componentInstance.model, typed);
+  TestBed.inject(RequestService).authtoken = 'token';
+  server.refuse('Quorvel.PasswordUpdate', 'Wrong password');
+  await componentInstance.updatePassword();
+  expect(componentInstance.model).toEqual(typed);
+
+  server.on('Quorvel.PasswordUpdate', {});
+  await componentInstance.updatePassword();
+  expect(server.calls.at(-1)!.params).toMatchObject({ current_password: 'old', new_password: '123456' });
+  expect(success).toHaveBeenCalledWith({ text: 'SUCCESS_NOTIFICATION.PASSWORD_CHANGED' });
+  expect(componentInstance.model.newPassword).toBe('');
+});

@@ -1,0 +1,32 @@
+import { Injectable, inject } from '@angular/core';
+import { NotificationService } from '../../ui/notifications/notification-service';
+import { ConfigService } from '../session/config-service';
+import { EducationalsService } from './educationals-service';
+import { wholeNumber } from './school-address';
+
+/** Finds the school that a link names, by code or id, or else the one that serves the page. */
+@Injectable({ providedIn: 'root' })
+export class SchoolLinkService {
+  private readonly _configService = inject(ConfigService);
+  private readonly _educationalsService = inject(EducationalsService);
+  private readonly _notificationService = inject(NotificationService);
+
+  /** False when the code leads nowhere; the reason has been told. On a phone the school is chosen on the login page. */
+  async findSchool({ id, code }: { id?: unknown; code?: string | null }): Promise<boolean> {
+    if (this._configService.isPhoneShellEnv) return true;
+    const schoolId = wholeNumber(id);
+    if (id != null && schoolId === null) {
+      void this._notificationService.showErrorNotification({ text: 'ERROR_NOTIFICATION.INVALID_ESTABLISHMENT_ID' });
+    }
+    this._configService.educationalIdStateParam = schoolId;
+    this._configService.educationalCodeStateParam = code || null;
+    try {
+      if (code) await this._educationalsService.initSchoolByCode(code);
+      else await this._educationalsService.getSchoolDetails(schoolId === null ? {} : { establishment_id: schoolId });
+      return true;
+    } catch {
+      this._configService.educationalCodeStateParam = null;
+      return false;
+    }
+  }
+}

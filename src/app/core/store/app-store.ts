@@ -1,0 +1,27 @@
+import { UnknownAction, combineSlices, configureStore, createDynamicMiddleware } from '@reduxjs/toolkit';
+import { menuSlice } from './menu-slice';
+import { routerSlice } from './router-slice';
+import { userSlice } from './user-slice';
+
+/** A feature adds its slice when it loads: `rootReducer.inject(slice)`. */
+export const rootReducer = combineSlices(userSlice, menuSlice, routerSlice);
+
+/** A feature adds its middleware when it loads. */
+export const storeMiddleware = createDynamicMiddleware();
+
+export type RootState = ReturnType<typeof rootReducer>;
+
+/** Empties every slice, also those that features have added. */
+export const resetStoreAction = () => ({ type: 'reset' });
+
+export function resettableRootReducer(state: RootState | undefined, action: UnknownAction): RootState {
+  return rootReducer(action.type === 'reset' ? undefined : state, action);
+}
+
+/** What the store-fed screens and the services must both see. */
+export const appStore = configureStore({
+  reducer: resettableRootReducer,
+  middleware: (getDefaultMiddleware) =>
+    // The checks of a development build walk the whole school's lookups at each action.
+    getDefaultMiddleware({ immutableCheck: false, serializableCheck: false }).concat(storeMiddleware.middleware),
+});

@@ -1,0 +1,38 @@
+import { ErrorHandler, Injector, inject } from '@angular/core';
+import { Feature } from '../core/feature';
+import { RoleFlagsService } from '../core/session/role-flags-service';
+import { BaseUser } from '../core/session/user-models';
+import { UserService } from '../core/session/user-service';
+
+/** Who is at the school. */
+export const peopleFeature: Feature = {
+  onUser: (user) => {
+    const injector = inject(Injector);
+    const errorHandler = inject(ErrorHandler);
+    prepareDirectories(user, injector).catch((error) => errorHandler.handleError(error));
+  },
+};
+
+/** Offers the school's years, classes and groups as filters; the services load now, not with the first page. */
+async function prepareDirectories(user: BaseUser, injector: Injector): Promise<void> {
+  const isEmployee = injector.get(RoleFlagsService).isEmployee;
+  const [{ StudentsService }, { AdmissionsService }, groupsModule] = await Promise.all([
+    import('./services/students-service'),
+    import('./services/admissions-service'),
+    isEmployee ? import('./services/groups-service') : null,
+  ]);
+  // Signed out meanwhile: the lists would meet the next user.
+  if (injector.get(UserService).user !== user) return;
+
+  const studentsService = injector.get(StudentsService);
+  studentsService.setFilterData(user.establishment);
+  injector.get(AdmissionsService).setFilterData(user.establishment);
+  if (!groupsModule) return;
+
+  const groupsService = injector.get(groupsModule.GroupsService);
+  // The request layer tells a failure, and pages that need the groups ask again.
+  const ignoreFailure = () => undefined;
+  groupsService.getGroupsDataFromDb().catch(ignoreFailure);
+  studentsService.setToTopEmployeeClass(user.establishment);
+  groupsService.getEmployeeGroupsDataFromDb().catch(ignoreFailure);
+}

@@ -1,0 +1,73 @@
+/** A learner as the server lists them, with the fields that every list of people reads. */
+export interface LearnerRecord {
+  id: string;
+  forename: string;
+  surname: string;
+  gender?: string;
+  year_group_id?: string;
+  form_group_id?: string;
+  community_group_id?: string;
+  status?: string;
+  behaviour_points?: number;
+  achievement_points?: number;
+  behaviour_count?: number;
+  achievement_count?: number;
+  /** An image address, once a list or page has loaded it. */
+  photo?: string | null;
+  community_group?: string;
+  form_group?: string;
+  ids?: string[];
+  genders?: (string | undefined)[];
+  fullName?: string;
+  resultRow?: string;
+  roles?: string[];
+}
+
+/** A photo as the server sends it: bare base64 text. */
+export interface PersonPhoto {
+  id: string;
+  photo?: string | null;
+}
+
+interface WithId {
+  id: string;
+}
+
+/** Writes the fields that pickers and search lists read of single people and groups alike. */
+export function decorateLearnerRecord(record: LearnerRecord): void {
+  record.ids = [record.id];
+  record.fullName = record.resultRow = `${record.forename} ${record.surname}`;
+  record.genders = [record.gender];
+  record.roles = ['learner'];
+  record.behaviour_points ??= 0;
+  record.achievement_points ??= 0;
+}
+
+/** Puts one record or a list of them under their ids; a record replaces the one that has its id. */
+export function addUsersToMap<T extends WithId>(map: Map<string, T>, records: T[] | T | null | undefined): void {
+  if (!records || typeof records !== 'object') return;
+  for (const record of Array.isArray(records) ? records : [records]) map.set(record.id, record);
+}
+
+/** Adds only those whose id is not there yet. */
+export function insertMissingUsers<T extends WithId>(map: Map<string, T>, records: T[]): void {
+  for (const record of records) {
+    if (!map.has(record.id)) map.set(record.id, record);
+  }
+}
+
+/** The ids that are not among the known ones; 5 and "5" are different ids. */
+export function missingIds(known: string[], ids: string[] = []): string[] {
+  const knownIds = new Set(known);
+  return ids.filter((id) => !knownIds.has(id));
+}
+
+/** The records of these ids in their order, without those that the map lacks; all records when no id is given. */
+export function pickUsersInOrder<T extends WithId>(map: Map<string, T>, ids?: string[]): T[] {
+  if (!ids?.length) return [...map.values()];
+  return ids.map((id) => map.get(id)).filter((record) => record !== undefined);
+}
+
+export function mapToIds(records: WithId[]): string[] {
+  return records.map((record) => record.id);
+}

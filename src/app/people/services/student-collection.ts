@@ -1,0 +1,125 @@
+import {
+  LearnerRecord,
+  PersonPhoto,
+  addUsersToMap,
+  decorateLearnerRecord,
+  insertMissingUsers,
+  mapToIds,
+  missingIds,
+  pickUsersInOrder,
+} from './learner-records';
+import { LearnerSearchFilter, LearnerStatus, LearnersLoader } from './learners-loader';
+
+/** Keeps the learners that were loaded, one record for each, and asks the server only for those it lacks. */
+export class StudentCollection {
+  readonly data = {
+    users: new Map<string, LearnerRecord>(),
+    /** The map's records and ids, without those that only a search has brought. */
+    usersBuffer: [] as LearnerRecord[],
+    userIds: [] as string[],
+    isLoadAll: false,
+    /** What the last search found, or every learner after another load. */
+    filteredStudents: [] as LearnerRecord[],
+  };
+  private _fullLoad: Promise<LearnerRecord[]> | null = null;
+  private _lastSearch = 0;
+
+  constructor(private readonly _loader: LearnersLoader) {}
+
+  get students(): LearnerRecord[] {
+    return this.data.usersBuffer;
+  }
+
+  get filteredStudents(): LearnerRecord[] {
+    return this.data.filteredStudents;
+  }
+
+  set filteredStudents(students: LearnerRecord[]) {
+    this.data.filteredStudents = students;
+  }
+
+  getStudents(
+    ids?: string | string[] | null,
+    filter?: LearnerSearchFilter | null,
+    status?: LearnerStatus,
+  ): Promise<LearnerRecord[]> {
+    return filter ? this.getFilteredStudents(filter, status) : this.getUsers(ids, status);
+  }
+
+  /** Without ids: all learners, asked for once, whatever the status of a later call. */
+  async getUsers(ids?: string | string[] | null, status?: LearnerStatus): Promise<LearnerRecord[]> {
+    if (ids === undefined || ids === null) return this._getAll(status);
+    const asked = Array.isArray(ids) ? ids : [ids];
+    if (await this._loadMissing(asked, status)) this.data.filteredStudents = this.data.usersBuffer;
+    return pickUsersInOrder(this.data.users, asked);
+  }
+
+  async getFilteredStudents(filter: LearnerSearchFilter, status?: LearnerStatus): Promise<LearnerRecord[]> {
+    const search = ++this._lastSearch;
+    const found = await this._loader.search(filter, status);
+    this.insertUsersInMemory(found);
+    const ids = mapToIds(found);
+    // A search gives short records; the full ones follow by id.
+    await this._loadMissing(ids);
+    const result = ids.length ? pickUsersInOrder(this.data.users, ids) : [];
+    if (search === this._lastSearch) this.data.filteredStudents = result;
+    return result;
+  }
+
+  addStudents(students: LearnerRecord[]): void {
+    this._merge(students);
+    this.data.filteredStudents = this.data.usersBuffer;
+  }
+
+  insertUsersInMemory(students: LearnerRecord[]): void {
+    insertMissingUsers(this.data.users, students);
+  }
+
+  findStudentFromId(id: string): LearnerRecord | undefined {
+    return this.data.users.get(id);
+  }
+
+  /** A single learner whose photo is known already comes without a request. */
+  async getPhotos(ids: string | string[], size?: number): Promise<PersonPhoto[]> {
+    if (Array.isArray(ids)) return this._loader.loadPhotos(ids, size);
+    const student = this.findStudentFromId(ids);
+    return student?.photo ? [student] : this._loader.loadPhotos([ids], size);
+  }
+
+  private _getAll(status?: LearnerStatus): Promise<LearnerRecord[]> {
+    if (this.data.isLoadAll) return this._fullLoad ?? Promise.resolve(this.data.usersBuffer);
+    this.data.isLoadAll = true;
+    this._fullLoad = this._loadAll(status);
+    return this._fullLoad;
+  }
+
+  private async _loadAll(status?: LearnerStatus): Promise<LearnerRecord[]> {
+    try {
+      const students = await this._loader.loadAll(status);
+      students.forEach(decorateLearnerRecord);
+      this.addStudents(students);
+      return students;
+    } catch (error) {
+      this.data.isLoadAll = false;
+      throw error;
+    } finally {
+      this._fullLoad = null;
+    }
+  }
+
+  /** True when something had to be loaded. */
+  private async _loadMissing(ids: string[], status?: LearnerStatus): Promise<boolean> {
+    const missing = missingIds(this.data.userIds, ids);
+    if (!missing.length) return false;
+    const students = await this._loader.loadByIds(missing, status);
+    students.forEach(decorateLearnerRecord);
+    this._merge(students);
+    return true;
+  }
+
+  private _merge(students: LearnerRecord[]): void {
+    addUsersToMap(this.data.users, students);
+    this.data.usersBuffer = [...this.data.users.values()];
+    this.data.userIds = [...this.data.users.keys()];
+  }
+}

@@ -1,0 +1,32 @@
+import { Component, computed, inject, input } from '@angular/core';
+import { defaultDataConstants } from '../../../core/constants';
+import { I18nPipe } from '../../../core/i18n/i18n-pipe';
+import { EstablishmentService } from '../../../core/session/establishment-service';
+import { sameId } from '../../../core/utilities/same-id';
+import { PersonalDataService, PersonalDetails } from '../../../records/services/personal-data-service';
+import { SvgUse } from '../../../ui/icons/svg-use/svg-use';
+import { personalFacts } from './personal-facts';
+
+/** A person's details in ruled lines. */
+@Component({
+  selector: 'l-student-info',
+  imports: [I18nPipe, SvgUse],
+  templateUrl: './l-student-info.html',
+  styleUrl: './l-student-info.scss',
+})
+export class LStudentInfo {
+  private readonly _establishmentService = inject(EstablishmentService);
+  protected readonly personalDataService = inject(PersonalDataService);
+  protected readonly noDataString = defaultDataConstants.noDataString;
+
+  readonly data = input<PersonalDetails | null>();
+  protected readonly facts = computed(() => {
+    const details = this.data();
+    return details ? personalFacts(details, (id) => this._formGroupName(id)) : [];
+  });
+
+  private _formGroupName(id: string): string {
+    const groups = this._establishmentService.establishment?.form_groups;
+    return groups?.find((group) => sameId(group.id, id))?.name ?? this.noDataString;
+  }
+}

@@ -1,0 +1,72 @@
+import { Injectable, inject } from '@angular/core';
+import { RequestService } from '../../core/request/request-service';
+import { Resettable, RestoreService } from '../../core/session/restore-service';
+
+/** What the school holds on a learner or a member of staff; any field may be missing. */
+export interface PersonalDetails {
+  forename?: string;
+  surname?: string;
+  address?: string;
+  post_code?: string;
+  gender?: string;
+  year_group?: { name?: string };
+  personal_pronouns?: string;
+  form_group?: {
+    id?: string;
+    employee?: { id?: string; title?: string; forename?: string; surname?: string };
+  };
+  date_of_birth?: string;
+  phone?: string;
+  email?: string;
+  house_group?: { name?: string };
+  admission_date?: string;
+  ethnicity?: string;
+  national_identity?: string;
+  languages?: { home?: string; first?: string };
+  admission_number?: string;
+  unique_learner_number?: string;
+  exam_candidate_number?: string;
+  parental_consents?: { description?: string; granted?: boolean }[];
+}
+
+/** Whose record is asked for. */
+export interface PersonalParams {
+  learner_id?: string;
+  employee_id?: string;
+}
+
+/** Loads personal records and keeps them by the person's id. */
+@Injectable({ providedIn: 'root' })
+export class PersonalDataService implements Resettable {
+  private readonly _requestService = inject(RequestService);
+  personal: Record<string, PersonalDetails> = {};
+  private _pending = 0;
+
+  constructor() {
+    inject(RestoreService).register('personalDataService', this);
+  }
+
+  get isLoading(): boolean {
+    return this._pending > 0;
+  }
+
+  async getPersonalDataFromDb(params: PersonalParams): Promise<{ personal: PersonalDetails }> {
+    // A reset replaces the map, so that a late reply does not reach the next user.
+    const personal = this.personal;
+    this._pending++;
+    try {
+      const reply = await this._requestService.getData<{ personal: PersonalDetails }>('personal', 'personal_data', {
+        ...params,
+      });
+      const id = params.learner_id ?? params.employee_id;
+      if (id !== undefined) personal[id] = reply.personal;
+      return reply;
+    } finally {
+      this._pending--;
+    }
+  }
+
+  initValues(force?: boolean): void {
+    if (force) this.personal = {};
+  }
+}

@@ -1,0 +1,32 @@
+import { Injectable, inject } from '@angular/core';
+import { UserService } from '../../core/session/user-service';
+import { PersonalDataService, PersonalDetails } from '../../records/services/personal-data-service';
+import { MenuService } from '../services/menu-service';
+
+/** Asks for the account page's record in the way that fits the person. */
+@Injectable({ providedIn: 'root' })
+export class AccountDetails {
+  private readonly _personalDataService = inject(PersonalDataService);
+  private readonly _userService = inject(UserService);
+  private readonly _menuService = inject(MenuService);
+
+  /** Fetches the record afresh before the page opens; the page opens in any case. */
+  async prepare(): Promise<void> {
+    try {
+      await this._load();
+    } catch {
+      this._menuService.goHome();
+    }
+  }
+
+  async get(id: string): Promise<PersonalDetails> {
+    return this._personalDataService.personal[id] ?? (await this._load());
+  }
+
+  private async _load(): Promise<PersonalDetails> {
+    const user = this._userService.user!;
+    const person = { [`${user.roleFromLastAction}_id`]: user.idFromLastAction };
+    const { personal } = await this._personalDataService.getPersonalDataFromDb(person);
+    return personal;
+  }
+}

@@ -1,0 +1,16 @@
+import { Component, inject } from '@angular/core';
+import { BStudentInfo } from '../../people/shared/b-student-info/b-student-info';
+import { loadForPerson } from '../services/load-for-person';
+import { PageFrame } from '../shared/page-frame/page-frame';
+import { AccountDetails } from './account-details';
+
+/** The personal details of the person whose data the pages show. */
+@Component({
+  selector: 'account',
+  imports: [BStudentInfo, PageFrame],
+  template: '<page-frame><b-student-info [data]="personal.value" /></page-frame>',
+})
+export class Account {
+  private readonly _accountDetails = inject(AccountDetails);
+  protected readonly personal = loadForPerson((id) => this._accountDetails.get(id));
+}

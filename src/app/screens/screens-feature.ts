@@ -1,0 +1,80 @@
+import { Feature } from '../core/feature';
+import { lazyState } from '../core/routing/page-state';
+import { emptyState } from './shared/empty-page/empty-state';
+
+/** The pages that belong to no one subject of school life. */
+export const screensFeature: Feature = {
+  states: [
+    lazyState(
+      {
+        name: 'home',
+        url: '/',
+        data: {
+          title: 'PAGE_TITLE.HOME',
+          pageClass: 'p-home',
+          headerGradientColors: { from: '#8282c6', to: '#4996cd' },
+          requiresAuth: true,
+        },
+      },
+      async () => ({ component: (await import('./home/home')).Home }),
+    ),
+    lazyState(
+      {
+        name: 'account',
+        url: '/account',
+        data: {
+          title: 'STUDENT_ACCOUNT_DETAILS.MY_ACCOUNT',
+          pageClass: 'p-account',
+          headerGradientColors: { from: '#873EEA', to: '#8E54E9' },
+          parentState: 'home',
+          requiresAuth: true,
+        },
+      },
+      async () => (await import('./account/account-page')).accountPage,
+    ),
+    emptyState(
+      {
+        name: 'about',
+        url: '/about',
+        data: {
+          title: 'PAGE_TITLE.ABOUT',
+          pageClass: 'p-about',
+          headerGradientColors: { from: 'red', to: 'green' },
+          parentState: 'home',
+          requiresRoles: ['employee', 'parent'],
+        },
+      },
+      'home',
+    ),
+    emptyState(
+      {
+        name: 'learners',
+        url: '/learners',
+        data: {
+          title: 'ROLE.LEARNERS',
+          pageClass: 'p-learners',
+          headerGradientColors: { from: '#50b4d5', to: '#509bd5' },
+          parentState: 'home',
+          requiresRoles: ['employee', 'parent'],
+        },
+      },
+      'learners',
+    ),
+    emptyState(
+      {
+        name: 'links',
+        url: '/links',
+        abstract: true,
+        data: {
+          title: 'PAGE_TITLE.MY_LINKS',
+          pageClass: 'p-links',
+          headerGradientColors: { from: '#4889ec', to: '#4ba8e7' },
+          parentState: 'home',
+          requiresAuth: true,
+        },
+      },
+      'links',
+    ),
+    { name: 'links.list', url: '/list?page' },
+  ],
+};

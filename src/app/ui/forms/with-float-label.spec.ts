@@ -1,0 +1,69 @@
+import { Component, Type } from '@angular/core';
+import { TestBed } from '@angular/core/testing';
+import { FormsModule } from '@angular/forms';
+import { BInputContainer } from './b-input-container/b-input-container';
+import { FloatLabel } from './float-label';
+import { WithFloatLabel } from './with-float-label';
+
+@Component({
+  imports: [BInputContainer, FloatLabel, FormsModule, WithFloatLabel],
+  template: `
+    <b-input-container>
+      <input withFloatLabel type="number" min="0" max="9" placeholder="0" [(ngModel)]="value" [required]="isRequired" />
+      @if (hasLabel) {
+        <label floatLabel>Points</label>
+      }
+    </b-input-container>
+  `,
+})
+class Field {
+  value: number | null = null;
+  isRequired = true;
+  hasLabel = false;
+}
+
+@Component({
+  imports: [BInputContainer, WithFloatLabel],
+  template: '<b-input-container><input withFloatLabel /><input withFloatLabel /></b-input-container>',
+})
+class TwoInputs {}
+
+describe('fields', () => {
+  const create = <T>(component: Type<T>) => {
+    const fixture = TestBed.createComponent(component);
+    const box = () => (fixture.nativeElement as HTMLElement).querySelector<HTMLElement>('b-input-container')!;
+    const redraw = async () => {
+      fixture.changeDetectorRef.markForCheck();
+      fixture.detectChanges();
+      await fixture.whenStable();
+      fixture.changeDetectorRef.markForCheck();
+      fixture.detectChanges();
+    };
+    return { fixture, box, redraw };
+  };
+
+  it('ties a label that arrives late to its input, and marks it as required', async () => {
+    const { fixture, box, redraw } = create(Field);
+    await redraw();
+    fixture.componentInstance.hasLabel = true;
+    await redraw();
+    const [label, field] = [box().querySelector('label')!, box().querySelector('input')!];
+    expect(label.htmlFor).toBe(field.id);
+    expect(label.className).toBe('_required');
+    expect(field.step).toBe('any');
+  });
+
+  it('tells whether it has a value and the focus', async () => {
+    const { fixture, box, redraw } = create(Field);
+    await redraw();
+    expect(box().className).toBe('b-input-container field');
+    fixture.componentInstance.value = 0;
+    await redraw();
+    box().querySelector('input')!.dispatchEvent(new Event('focus'));
+    expect(box().className).toBe('b-input-container field _input-has-value _input-focused');
+  });
+
+  it('refuses a second input', () => {
+    expect(() => create(TwoInputs).fixture.detectChanges()).toThrow('can only have *one* <input>');
+  });
+});

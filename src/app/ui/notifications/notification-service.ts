@@ -1,0 +1,112 @@
+import { EnvironmentInjector, Injectable, inject } from '@angular/core';
+import type { ActiveToast, IndividualConfig } from 'ngx-toastr';
+import { buildSettings } from '../../../settings';
+import { LanguageService } from '../../core/i18n/language-service';
+import { MessageParams } from '../../core/i18n/message-format-interpolation';
+import { ModalDefaultService } from '../modals/modal-default-service';
+import type { OpenToast } from './toaster';
+
+export type ToastKind = 'success' | 'warning' | 'error';
+
+export interface ToastOptions extends Partial<
+  Pick<IndividualConfig, 'timeOut' | 'extendedTimeOut' | 'tapToDismiss' | 'disableTimeOut'>
+> {
+  onTap?: () => void;
+}
+
+/** What is told to the user; texts are translation keys or literal texts. */
+export interface NotificationRequest {
+  text?: string;
+  title?: string;
+  type?: ToastKind;
+  params?: MessageParams;
+  options?: ToastOptions;
+  /** The record of a failure, shown when the toast is tapped. */
+  error?: any;
+  translate?: (keys: string[], params?: MessageParams) => Promise<Record<string, string>>;
+  /** Shows an error although the device is offline. */
+  forceHandleNetworkError?: boolean;
+}
+
+const OFFLINE_TEXT = 'ERROR_NOTIFICATION.INTERNET_DISCONNECTED';
+
+/** Shows short messages over the page. */
+@Injectable({ providedIn: 'root' })
+export class NotificationService {
+  private readonly _languageService = inject(LanguageService);
+  private readonly _modalDefaultService = inject(ModalDefaultService);
+  private readonly _injector = inject(EnvironmentInjector);
+  private _openToast: OpenToast | null = null;
+
+  constructor() {
+    // The toast that tells of a lost network could not load its own code then.
+    setTimeout(() => void this._loadToaster().catch(() => undefined), 3000);
+  }
+
+  showSuccessNotification(request: NotificationRequest): Promise<ActiveToast<unknown>> {
+    request.title ||= 'SUCCESS_NOTIFICATION.SUCCESS';
+    request.type ||= 'success';
+    return this.showNotification(request);
+  }
+
+  showWarningNotification(request: NotificationRequest): Promise<ActiveToast<unknown>> {
+    request.title ||= 'COMMON.WARNING';
+    request.type ||= 'warning';
+    return this.showNotification(request);
+  }
+
+  /** Gives nothing when the toast is held back because the device is offline. */
+  showErrorNotification(request: NotificationRequest): Promise<ActiveToast<unknown>> | undefined {
+    request.text ||= 'ERROR_NOTIFICATION.UNKNOWN_ERROR';
+    request.title ||= 'ERROR_NOTIFICATION.ERROR';
+    request.type ||= 'error';
+
+    const { error } = request;
+    if (error?.status === -1 && error.request?.method === 'School.FromCode') {
+      request.params = { ...request.params, CONNECTION_URL: `${buildSettings.provisioningUrl} (port 443)` };
+      request.text = error.message = 'Cannot contact {{CONNECTION_URL}}';
+    }
+    if (error) {
+      request.options = {
+        ...request.options,
+        tapToDismiss: false,
+        timeOut: 8000,
+        extendedTimeOut: 8000,
+        onTap: () => this._showError(request),
+      };
+    }
+    const requestId = error?.request?.result?.metrics?.uniqid;
+    if (requestId) {
+      request.params = { ...request.params, UNIQID: requestId };
+      request.title = 'ERROR_NOTIFICATION.REQUEST_ID';
+    }
+
+    const isShown = navigator.onLine || request.text === OFFLINE_TEXT || request.forceHandleNetworkError;
+    return isShown ? this.showNotification(request) : undefined;
+  }
+
+  async showNotification(request: NotificationRequest): Promise<ActiveToast<unknown>> {
+    const { text = '', title = '', type = 'success', params, options } = request;
+    const texts = await request.translate?.([title, text], params);
+    const translated = (key: string) => (texts ? texts[key] : key && this._languageService.translate(key, params));
+    const openToast = await this._loadToaster();
+    return openToast(type, translated(text), translated(title), options);
+  }
+
+  private async _loadToaster(): Promise<OpenToast> {
+    const { createToaster } = await import('./toaster');
+    return (this._openToast ??= createToaster(this._injector));
+  }
+
+  private _showError({ error, text = '', params }: NotificationRequest): void {
+    if (this._modalDefaultService.data.some(({ scope }) => scope === error)) return;
+    const title =
+      error.status == null
+        ? 'ERROR_NOTIFICATION.ERROR_WITH_MESSAGE'
+        : 'ERROR_NOTIFICATION.ERROR_WITH_STATUS_AND_MESSAGE';
+    this._modalDefaultService.showModalWithTemplates('modal-debug', error, {
+      title,
+      params: { ERROR_MESSAGE: this._languageService.translate(text, params), ERROR_STATUS: error.status },
+    });
+  }
+}

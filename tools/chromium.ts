@@ -1,0 +1,38 @@
+import { accessSync, constants } from 'node:fs';
+import { delimiter, join } from 'node:path';
+import { runCommand } from './run-command.ts';
+
+const names = ['chromium', 'chromium-browser', 'google-chrome', 'google-chrome-stable', 'chrome.exe', 'msedge.exe'];
+const usualPlaces = [
+  '/Applications/Google Chrome.app/Contents/MacOS/Google Chrome',
+  '/Applications/Chromium.app/Contents/MacOS/Chromium',
+  'C:\\Program Files\\Google\\Chrome\\Application\\chrome.exe',
+];
+
+function isProgram(file: string): boolean {
+  try {
+    accessSync(file, constants.X_OK);
+    return true;
+  } catch {
+    return false;
+  }
+}
+
+/** The browser of the journeys and the bench: the setting `CHROMIUM`, else the one found on this machine. */
+export function findChromium(): string | undefined {
+  const folders = (process.env['PATH'] ?? '').split(delimiter);
+  const onPath = names.flatMap((name) => folders.map((folder) => join(folder, name)));
+  return process.env['CHROMIUM'] || [...onPath, ...usualPlaces].find(isProgram);
+}
+
+/** Installs Debian's Chromium where that is allowed and none is there. */
+export async function provideChromium(): Promise<string> {
+  if (!findChromium() && process.getuid?.() === 0 && isProgram('/usr/bin/apt-get')) {
+    await runCommand('apt-get update && apt-get install -y --no-install-recommends chromium', 8, {
+      DEBIAN_FRONTEND: 'noninteractive',
+    });
+  }
+  const found = findChromium();
+  if (!found) throw new Error('Install Chromium, or name its program in the setting CHROMIUM.');
+  return found;
+}

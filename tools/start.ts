@@ -1,0 +1,37 @@
+import { spawn } from 'node:child_process';
+import { parseArgs } from 'node:util';
+import { buildGeneratedFiles } from './generated-files.ts';
+
+/** Opens the client with the development server; with `--school` it is signed in to a school server of its own. */
+const { values } = parseArgs({
+  options: {
+    port: { type: 'string', default: '4200' },
+    school: { type: 'boolean', default: false },
+    learners: { type: 'string' },
+  },
+});
+const address = `http://localhost:${values.port}`;
+const flags = ['--port', values.port];
+
+await buildGeneratedFiles();
+
+// Without a school the client's own address refuses at once, so that the first page comes without waiting.
+const settings = { devAPIServer: `${address}/api/`, provisioningUrl: `${address}/provisioning/` };
+flags.push('--define', `QUORVEL_SETTINGS=${JSON.stringify(settings)}`);
+
+if (values.school) {
+  const { startSchoolServer } = await import('../demo-school/server/school-server.ts');
+  const school = await startSchoolServer({ port: 0, learners: values.learners ? Number(values.learners) : undefined });
+  process.env['SCHOOL_SERVER'] = school.url;
+  flags.push('--proxy-config', 'tools/school-proxy.mjs');
+}
+
+const hasDisplay = process.platform !== 'linux' || process.env['DISPLAY'] || process.env['WAYLAND_DISPLAY'];
+if (hasDisplay && process.stdout.isTTY && !process.env['CI'] && process.env['BROWSER'] !== 'none') flags.push('--open');
+
+console.log(`\nQuorvel opens at ${address} in a few seconds. Ctrl+C ends it.\n`);
+const client = spawn(process.execPath, ['node_modules/@angular/cli/bin/ng.js', 'serve', ...flags], {
+  stdio: 'inherit',
+});
+client.on('exit', (status) => process.exit(status ?? 0));
+for (const signal of ['SIGINT', 'SIGTERM'] as const) process.on(signal, () => client.kill(signal));
