@@ -31,7 +31,7 @@ const pages: Record<string, (page: Page) => Promise<unknown>> = {
   'home page of a teacher': (page) => signInAs(page, 'employee'),
   'account page': async (page) => {
     await signInAs(page, 'parent');
-    await page.getByRole('link', { name: 'Ama Osei' }).click();
+    await page.goto('/#!/account');
     await page.getByText('Date of birth').waitFor();
   },
   'dialog for a new password': async (page) => {
@@ -64,9 +64,9 @@ test('a person with a keyboard alone signs in, looks around and signs out', asyn
   await press('Enter');
   await expect(homeMenu(page)).toBeVisible();
 
-  await page.getByRole('link', { name: 'Isaac Osei' }).focus();
+  await homeMenu(page).getByRole('link', { name: 'Calendar' }).focus();
   await press('Enter');
-  await expect(page.getByRole('heading', { name: 'My account' })).toBeVisible();
+  await expect(page.getByRole('heading', { name: 'Calendar' }).first()).toBeVisible();
 
   await settings(page).focus();
   await press('Enter');
@@ -75,7 +75,7 @@ test('a person with a keyboard alone signs in, looks around and signs out', asyn
   await expect(page.getByRole('button', { name: 'Change password' })).toBeHidden();
   await expect(settings(page)).toBeFocused();
 
-  await press('Enter', 'Tab', 'Tab', 'Enter');
+  await press('Enter', 'Tab', 'Enter');
   const dialog = page.getByRole('dialog', { name: 'Change password' });
   await expect(dialog.getByLabel('Current password')).toBeFocused();
   await press('Shift+Tab', 'Shift+Tab', 'Shift+Tab', 'Shift+Tab');
@@ -83,7 +83,7 @@ test('a person with a keyboard alone signs in, looks around and signs out', asyn
   await press('Escape');
   await expect(dialog).toBeHidden();
 
-  await page.getByRole('button', { name: 'Home' }).focus();
+  await page.getByRole('banner').getByRole('button', { name: 'Home' }).focus();
   await press('Enter');
   await expect(homeMenu(page)).toBeVisible();
   await settings(page).focus();

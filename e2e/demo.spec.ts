@@ -1,4 +1,4 @@
-import { expect, homeMenu, signOut, test } from './journey.ts';
+import { expect, homeMenu, signIn, signOut, test } from './journey.ts';
 
 for (const [role, person] of [
   ['Teacher', 'Helen Marsh'],
@@ -14,7 +14,8 @@ for (const [role, person] of [
     await expect(page.getByRole('link', { name: person })).toBeVisible();
 
     await page.reload();
-    await page.getByRole('link', { name: person }).click();
+    await expect(page.getByRole('link', { name: person })).toBeVisible();
+    await page.goto('/#!/account');
     await expect(page.getByRole('heading', { name: 'My account' })).toBeVisible();
     await signOut(page);
     await expect(page.getByLabel('Username')).toBeVisible();
@@ -22,14 +23,24 @@ for (const [role, person] of [
   });
 }
 
+test('what the demo cannot do is said, not passed over', async ({ page }) => {
+  await page.goto('/#!/demo');
+  await page.getByRole('button', { name: 'Teacher demo' }).click();
+  await page.getByRole('button', { name: 'Settings' }).click();
+  await page.getByRole('button', { name: 'Change password' }).click();
+  await page.getByLabel('Current password').fill('demo-school');
+  await page.getByLabel('New password').fill('another one');
+  await page.getByLabel('Confirm').fill('another one');
+  await page.getByRole('button', { name: 'Update' }).click();
+  await expect(page.getByRole('alert')).toContainText("This can't be done in the demo");
+});
+
 test('leaving the demo by the Back button ends it', async ({ page, school }) => {
   await page.goto('/');
   await page.getByRole('button', { name: 'See the demo' }).click();
   await page.getByRole('button', { name: 'Teacher demo' }).waitFor();
   await page.goBack();
-  await page.getByLabel('Username').fill('parent');
-  await page.getByLabel('Password').fill('demo-school');
-  await page.getByRole('button', { name: 'Log in', exact: true }).click();
+  await signIn(page, 'parent');
   await expect(homeMenu(page)).toBeVisible();
   expect(school.calls.map(({ method }) => method)).toContain('Quorvel.Login');
 });

@@ -1,4 +1,4 @@
-import { type Page, type Route, expect, test as base } from '@playwright/test';
+import { type Locator, type Page, type Route, expect, test as base } from '@playwright/test';
 import { PASSWORD } from '../demo-school/accounts.ts';
 import { type SchoolServer, startSchoolServer } from '../demo-school/server/school-server.ts';
 
@@ -15,7 +15,7 @@ export const test = base.extend<Journey>({
   multiSchool: [false, { option: true }],
 
   school: async ({ multiSchool }, use) => {
-    const school = await startSchoolServer({ static: 'dist/quorvel/browser', multiSchool });
+    const school = await startSchoolServer({ static: process.env['CLIENT'] ?? 'dist/quorvel/browser', multiSchool });
     await use(school);
     await school.close();
   },
@@ -63,4 +63,4 @@ export async function signOut(page: Page): Promise<void> {
 /** The home page of somebody who is signed in. */
 export const homeMenu = (page: Page) => page.getByRole('navigation', { name: 'Main menu' });
 
-export { expect, type Page };
+export { expect, type Locator, type Page };

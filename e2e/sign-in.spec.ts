@@ -64,6 +64,29 @@ for (const [trouble, cause, told] of [
   });
 }
 
+test('a server that says nothing for a minute is told, and the form stays', async ({ page, school, expectError }) => {
+  expectError(/Failed to load resource/);
+  await page.clock.install();
+  await page.goto('/');
+  school.delay('Quorvel.Login', 20_000);
+  const asked = page.waitForRequest(/Quorvel.Login/);
+  await signIn(page, 'parent');
+  await asked;
+  await page.clock.fastForward('01:01');
+  await expect(page.getByRole('alert')).toContainText('took too long');
+  await expect(page.getByLabel('Password')).toHaveValue('demo-school');
+});
+
+test('a name that looks like markup is shown as it is written', async ({ page, school }) => {
+  const name = '<img src=x onerror=alert(1)>';
+  school.school.name = name;
+  for (const learner of school.school.learners) learner.surname = name;
+  await page.goto('/');
+  await expect(page.getByRole('heading', { name })).toBeVisible();
+  await signIn(page, 'learner');
+  await expect(page.getByRole('link', { name: `Isaac ${name}` })).toBeVisible();
+});
+
 test('somebody who is offline is told so, and signs in once back', async ({ page, context, expectError }) => {
   expectError(/Failed to load resource/);
   await page.clock.install();
@@ -98,12 +121,13 @@ test('the client asks before the session ends', async ({ page, school }) => {
   await expect(page.getByLabel('Username')).toBeVisible();
 });
 
-test('a session that has ended leads back to the sign-in page', async ({ page, school }) => {
+test('a session that has ended leads back to the sign-in page', async ({ page, school, expectError }) => {
+  expectError(/^You are not logged in/);
   await page.goto('/');
   await signIn(page, 'parent');
   await expect(homeMenu(page)).toBeVisible();
   school.clock = new Date(Date.now() + 60 * 60_000);
-  await page.getByRole('link', { name: 'Ama Osei' }).click();
+  await page.goto('/#!/account');
   await expect(page.getByLabel('Username')).toBeVisible();
   await expect(page.getByRole('alert')).toContainText('You are not logged in');
 });

@@ -4,6 +4,7 @@ import { type Browser, type Page, chromium } from '@playwright/test';
 import { startSchoolServer } from '../demo-school/server/school-server.ts';
 import { provideChromium } from './chromium.ts';
 import { buildGeneratedFiles } from './generated-files.ts';
+import { productionSettings } from './production-settings.ts';
 import { runCommand } from './run-command.ts';
 
 /** Measures the client's start against a bare page of the same framework, on a browser slowed four times. */
@@ -25,19 +26,10 @@ async function open(browser: Browser, address: string): Promise<{ page: Page; fi
   return { page, files };
 }
 
-/** The time on the page's clock at which something can be used: drawn, and the page free to answer. */
-function usableAt(page: Page, selector: string): Promise<number> {
-  return page.evaluate(
-    (wanted) =>
-      new Promise<number>((done) => {
-        const look = () => {
-          if (document.querySelector<HTMLElement>(wanted)?.offsetParent) setTimeout(() => done(performance.now()));
-          else requestAnimationFrame(look);
-        };
-        look();
-      }),
-    selector,
-  );
+/** The time on the page's clock at which something can be used: it is drawn, and the page is free to answer. */
+async function usableAt(page: Page, selector: string): Promise<number> {
+  await page.waitForFunction((wanted) => document.querySelector<HTMLElement>(wanted)?.offsetParent, selector);
+  return page.evaluate(() => performance.now());
 }
 
 async function measureStart(browser: Browser, address: string, selector: string): Promise<number> {
@@ -84,7 +76,7 @@ async function weighFirstLoad(browser: Browser, address: string): Promise<Record
 }
 
 await buildGeneratedFiles();
-await runCommand('ng build', 5);
+await runCommand('ng build', 5, productionSettings);
 await runCommand('cd tools/bench/bare && ng build', 5);
 
 const school = await startSchoolServer({ port: 0, static: client });

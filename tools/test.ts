@@ -1,5 +1,6 @@
 import { provideChromium } from './chromium.ts';
 import { buildGeneratedFiles } from './generated-files.ts';
+import { productionSettings } from './production-settings.ts';
 import { endCommands, runCommand } from './run-command.ts';
 
 /** Runs every check; the first that fails ends the run with its output. */
@@ -41,8 +42,9 @@ await Promise.all([
   check('Types', 'tsc -p tsconfig.spec.json --noEmit && tsc -p tsconfig.node.json', 3),
   check('Tests of the client', 'ng test --watch=false', 5),
   check('Tests of the demo school and the tools', 'vitest run demo-school tools', 3),
-  check('Production build', 'ng build', 5).then(async () =>
-    check('Journeys in the browser', 'playwright test', 8, { CHROMIUM: await chromium }),
-  ),
+  Promise.all([
+    check('Production build', 'ng build', 5, productionSettings),
+    check('Development build, with the kit page', 'ng build --configuration development --output-path dist/kit', 5),
+  ]).then(async () => check('Journeys in the browser', 'playwright test', 8, { CHROMIUM: await chromium })),
 ]);
 console.log(`\nAll checks passed in ${since(started)}.`);

@@ -5,7 +5,7 @@ import {
   provideZoneChangeDetection,
 } from '@angular/core';
 import { provideUIRouter } from '@uirouter/angular';
-import { UIRouter } from '@uirouter/core';
+import { RejectType, Rejection, UIRouter } from '@uirouter/core';
 import { appRunBlock } from './core/boot/run-block';
 import { FEATURES } from './core/feature';
 import { useHashBang } from './core/routing/hash-bang';
@@ -23,10 +23,14 @@ export const appConfig: ApplicationConfig = {
     provideAppInitializer(() => appRunBlock()),
     provideUIRouter({
       useHash: true,
-      states: features.flatMap(({ states }) => states ?? []),
+      states: features.filter((feature) => feature.isForStrangers).flatMap(({ states }) => states ?? []),
       config: (router: UIRouter) => {
         useHashBang(router);
         router.urlService.rules.otherwise('/');
+        router.stateService.defaultErrorHandler((error) => {
+          const isGivenUp = error instanceof Rejection && error.type === RejectType.SUPERSEDED;
+          if (!isGivenUp) console.error(error);
+        });
       },
     }),
   ],

@@ -5,24 +5,26 @@ import { AppEvents } from './core/events/app-events';
 import { RouteClassService } from './core/routing/route-class-service';
 import { AuthService } from './core/session/auth-service';
 import { BlockedTransitionService } from './core/session/blocked-transition-service';
+import { ConfigService } from './core/session/config-service';
 import { LogoutService } from './core/session/logout-service';
 import { UserService } from './core/session/user-service';
 import { PHONE_SHELL, onShellEvent } from './core/shell/phone-shell';
-import { appStore } from './core/store/app-store';
-import { setLocation, setParams } from './core/store/router-slice';
+import { setLocation, setParams, tellStore } from './core/store/store-feed';
+import { SFooter } from './screens/footer/s-footer/s-footer';
 import { SHeader } from './screens/header/s-header/s-header';
+import { MSite } from './screens/menus/m-site/m-site';
 import { MenuService } from './screens/services/menu-service';
 import { NoindexSvg } from './ui/icons/noindex-svg/noindex-svg';
 import { KeyboardDetect } from './ui/layout/keyboard-detect';
 import { ScrollTop } from './ui/layout/scroll-top';
-import { WindowWidth } from './ui/layout/window-width-service';
+import { WindowWidth, WindowWidthService } from './ui/layout/window-width-service';
 import { ModalDefault } from './ui/modals/modal-default/modal-default';
 
 /** The frame around every page. */
 @Component({
   selector: 'app-root',
   hostDirectives: [WindowWidth, KeyboardDetect],
-  imports: [UIView, NoindexSvg, ModalDefault, SHeader, ScrollTop],
+  imports: [UIView, NoindexSvg, ModalDefault, MSite, SFooter, SHeader, ScrollTop],
   template: `
     <noindex-svg />
     @if (hasHeader) {
@@ -31,7 +33,21 @@ import { ModalDefault } from './ui/modals/modal-default/modal-default';
       }
     }
     <modal-default class="noSwipe" />
+    @if (hasMenu) {
+      @defer (on immediate) {
+        <m-site
+          [bindedMenu]="menuService.menu"
+          [bindedMenuLogo]="menuService.logo"
+          [bindedEvents]="menuService.events"
+        />
+      }
+    }
     <ui-view scrollTop (click)="bounceMenu($event.target)" />
+    @if (hasHeader) {
+      @defer (on idle) {
+        <s-footer />
+      }
+    }
   `,
 })
 export class App {
@@ -39,10 +55,12 @@ export class App {
   private readonly _appEvents = inject(AppEvents);
   private readonly _authService = inject(AuthService);
   private readonly _blockedTransitionService = inject(BlockedTransitionService);
+  private readonly _configService = inject(ConfigService);
   private readonly _logoutService = inject(LogoutService);
-  private readonly _menuService = inject(MenuService);
+  protected readonly menuService = inject(MenuService);
   private readonly _routeClassService = inject(RouteClassService);
   private readonly _userService = inject(UserService);
+  private readonly _windowWidthService = inject(WindowWidthService);
   private readonly _shell = inject(PHONE_SHELL);
 
   constructor() {
@@ -51,26 +69,34 @@ export class App {
     this._addLogoutListeners();
   }
 
-  /** The pages before signing in stand alone. */
+  /** The pages before signing in stand alone, and so do those that ask for it. */
   get hasHeader(): boolean {
-    return this._userService.isUserInitialized && !this._router.globals.current.data?.isPublic;
+    const { isPublic, standsAlone } = this._router.globals.current.data ?? {};
+    return this._userService.isUserInitialized && !isPublic && !standsAlone;
+  }
+
+  /** Phones have the menu as a page. */
+  get hasMenu(): boolean {
+    const { rootStateName } = this._routeClassService;
+    const isWide = this._windowWidthService.windowWidth > deviceMarginConstants.MOBILE_MARGIN;
+    return (
+      this.hasHeader && isWide && !!this.menuService.menu && !this._configService.isHideMenu.includes(rootStateName)
+    );
   }
 
   /** Shows the store the address and the page's parameters. */
   setRouterData(): void {
     const { urlService, globals } = this._router;
     const search = Object.entries(urlService.search()).map(([key, value]) => `${key}=${value}`);
-    appStore.dispatch(
-      setLocation({ pathname: urlService.path(), search: search.length ? `?${search.join('&')}` : '' }),
-    );
+    tellStore(setLocation({ pathname: urlService.path(), search: search.length ? `?${search.join('&')}` : '' }));
     const { '#': _hash, ...params } = globals.params;
-    appStore.dispatch(setParams(params));
+    tellStore(setParams(params));
   }
 
   /** A click on the bare page reminds of the menu that is parked at its edge. */
   bounceMenu(target: EventTarget | null): void {
     const isBare = target instanceof Element && target.matches('.container, .bounceActiveMenuItem');
-    if (isBare) this._menuService.setEvents([this._menuService.eventsName.BOUNCE_ACTIVE_ITEM]);
+    if (isBare) this.menuService.setEvents([this.menuService.eventsName.BOUNCE_ACTIVE_ITEM]);
   }
 
   /** Two pages have no form for a phone: whoever makes the window that narrow starts again at home. */

@@ -1,13 +1,18 @@
 import { activitiesFeature } from './activities/activities-feature';
 import { assessmentFeature } from './assessment/assessment-feature';
+import { behaviourFeature } from './behaviour/behaviour-feature';
+import { bookingFeature } from './booking/booking-feature';
 import { Feature } from './core/feature';
 import { signinFeature } from './core/signin/signin-feature';
+import { homeworkFeature } from './homework/homework-feature';
 import { messagingFeature } from './messaging/messaging-feature';
 import { parentseveningFeature } from './parentsevening/parentsevening-feature';
 import { peopleFeature } from './people/people-feature';
 import { recordsFeature } from './records/records-feature';
 import { schooldayFeature } from './schoolday/schoolday-feature';
 import { screensFeature } from './screens/screens-feature';
+import { kitFeatures } from './ui/kit/kit-feature';
+import { wellbeingFeature } from './wellbeing/wellbeing-feature';
 
 /** Everything that the client is made of. */
 export const features: Feature[] = [
@@ -16,8 +21,13 @@ export const features: Feature[] = [
   screensFeature,
   schooldayFeature,
   messagingFeature,
+  homeworkFeature,
+  behaviourFeature,
   assessmentFeature,
   parentseveningFeature,
   activitiesFeature,
   recordsFeature,
+  bookingFeature,
+  wellbeingFeature,
+  ...kitFeatures,
 ];

@@ -3,10 +3,17 @@ import { Feature } from '../core/feature';
 import { RoleFlagsService } from '../core/session/role-flags-service';
 import { BaseUser } from '../core/session/user-models';
 import { UserService } from '../core/session/user-service';
+import { NotificationService } from '../ui/notifications/notification-service';
+import { tellKeptProblem } from './learner-pages/kept-problem';
+import { learnerStates } from './learner-pages/learner-states';
+import { profilesStates } from './profiles/profiles-states';
 
 /** Who is at the school. */
 export const peopleFeature: Feature = {
+  modals: () => import('./people-modals').then((file) => file.peopleModals),
+  states: [...learnerStates, ...profilesStates],
   onUser: (user) => {
+    tellKeptProblem(inject(NotificationService));
     const injector = inject(Injector);
     const errorHandler = inject(ErrorHandler);
     prepareDirectories(user, injector).catch((error) => errorHandler.handleError(error));

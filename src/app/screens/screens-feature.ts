@@ -4,6 +4,7 @@ import { emptyState } from './shared/empty-page/empty-state';
 
 /** The pages that belong to no one subject of school life. */
 export const screensFeature: Feature = {
+  isForStrangers: true,
   states: [
     lazyState(
       {
@@ -32,7 +33,22 @@ export const screensFeature: Feature = {
       },
       async () => (await import('./account/account-page')).accountPage,
     ),
-    emptyState(
+    lazyState(
+      {
+        name: 'student.account',
+        url: '/account',
+        data: {
+          title: 'STUDENT_ACCOUNT_DETAILS.ACCOUNT_INFO',
+          pageClass: 'p-student p-account',
+          parentState: 'student',
+        },
+      },
+      async () => {
+        const { component, ...loads } = (await import('./account/account-page')).accountPage;
+        return { ...loads, views: { studentPage: { component } } };
+      },
+    ),
+    lazyState(
       {
         name: 'about',
         url: '/about',
@@ -44,7 +60,7 @@ export const screensFeature: Feature = {
           requiresRoles: ['employee', 'parent'],
         },
       },
-      'home',
+      async () => ({ component: (await import('./about/about')).About }),
     ),
     emptyState(
       {
@@ -60,7 +76,7 @@ export const screensFeature: Feature = {
       },
       'learners',
     ),
-    emptyState(
+    lazyState(
       {
         name: 'links',
         url: '/links',
@@ -73,7 +89,7 @@ export const screensFeature: Feature = {
           requiresAuth: true,
         },
       },
-      'links',
+      async () => (await import('./links/links-page')).linksPage,
     ),
     { name: 'links.list', url: '/list?page' },
   ],

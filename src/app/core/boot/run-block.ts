@@ -2,9 +2,12 @@ import { DestroyRef, Injector, inject, runInInjectionContext } from '@angular/co
 import { Transition, UIRouter } from '@uirouter/core';
 import { MenuService } from '../../screens/services/menu-service';
 import { NotificationService } from '../../ui/notifications/notification-service';
+import { AppEvents } from '../events/app-events';
 import { FEATURES } from '../feature';
+import { loadMessageFormat } from '../i18n/message-format-interpolation';
 import { LanguageService } from '../i18n/language-service';
 import { RequestService } from '../request/request-service';
+import { PageStates } from '../routing/page-states';
 import { AuthService } from '../session/auth-service';
 import { ConfigService } from '../session/config-service';
 import { DemoModeService } from '../session/demo-mode-service';
@@ -16,6 +19,9 @@ import { readRaw } from '../store/browser-storage';
 import { registerServiceBridge } from '../store/service-bridge';
 import { readStoredSchoolUrl } from '../store/storage-readers';
 import { installTransitionHooks } from './transition-hooks';
+
+/** Milliseconds that the first page has for itself. */
+const FIRST_PAGE = 500;
 
 /** Joins the parts of the client, once, before the first page opens. */
 export function appRunBlock(): void {
@@ -41,12 +47,27 @@ export function appRunBlock(): void {
   configService.isPhoneShellEnv = inject(PHONE_SHELL) !== null;
   configService.isKeyboardActiveInputDevice = !configService.isPhoneShellEnv;
   configService.isLocalhost = isDeveloperHost(location.hostname);
-  const storedUrl = inject(AuthService).isAuthenticated && readStoredSchoolUrl();
+  const { isAuthenticated } = inject(AuthService);
+  const storedUrl = isAuthenticated && readStoredSchoolUrl();
   requestService.setUrlForMainApi(storedUrl || configService.getSchoolServerUrl(), 'initial API URL setup in app.run');
 
+  prepareOtherPages(isAuthenticated);
   installTransitionHooks();
   startFeatures();
   inject(UpdateStatus).start();
+}
+
+/** Whoever has to sign in first gets the login page before the others are prepared. */
+function prepareOtherPages(isAuthenticated: boolean): void {
+  const pageStates = inject(PageStates);
+  if (isAuthenticated) pageStates.registerAll();
+  const stop = inject(AppEvents).on('state.changeState', () => {
+    stop();
+    setTimeout(() => {
+      pageStates.registerAll();
+      loadMessageFormat().catch(() => undefined);
+    }, FIRST_PAGE);
+  });
 }
 
 /** Names the pages only: parameters can hold the tokens of links. */

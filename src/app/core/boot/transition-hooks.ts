@@ -2,8 +2,10 @@ import { inject } from '@angular/core';
 import { TargetState, Transition, UIRouter } from '@uirouter/core';
 import { MenuService } from '../../screens/services/menu-service';
 import { NotificationService } from '../../ui/notifications/notification-service';
+import { loadMessageFormat } from '../i18n/message-format-interpolation';
 import { LanguageService } from '../i18n/language-service';
 import { PageData } from '../routing/page-state';
+import { PageStates } from '../routing/page-states';
 import { PageTitle } from '../routing/page-title';
 import { RouteClass } from '../routing/route-class';
 import { AuthService, OVERTAKEN } from '../session/auth-service';
@@ -26,13 +28,16 @@ export function installTransitionHooks(): void {
   const permissionService = inject(PermissionService);
   const roleFlagsService = inject(RoleFlagsService);
   const routeClass = inject(RouteClass);
+  const pageStates = inject(PageStates);
   const pageTitle = inject(PageTitle);
   const userService = inject(UserService);
 
   async function checkAccess(transition: Transition): Promise<boolean | TargetState> {
     const { requiresRoles } = dataOf(transition);
+    pageStates.registerAll();
     try {
-      await userService.getAccountData();
+      // Signed-in pages have plural forms; should they fail to load, the texts stay plain.
+      await Promise.all([userService.getAccountData(), loadMessageFormat().catch(() => undefined)]);
     } catch (failure) {
       if (failure !== OVERTAKEN) {
         void notificationService.showErrorNotification({ text: 'ERROR_NOTIFICATION.FETCHING_USER_DATA' });
@@ -76,11 +81,13 @@ export function installTransitionHooks(): void {
     return true;
   }
 
-  transitionService.onBefore({}, (transition) => {
+  const mayMove = (transition: Transition) => {
     if (isHeld(transition)) return false;
     if (isPublic(dataOf(transition))) return true;
     return authService.isAuthenticated ? checkAccess(transition) : stateService.target('login');
-  });
+  };
+  // Comes before the router loads the page, which would be in vain for whoever may not enter.
+  transitionService.onBefore({}, mayMove, { priority: 100 });
 
   transitionService.onSuccess({}, (transition) => {
     const { title } = dataOf(transition);

@@ -1,6 +1,8 @@
-import { MessageFormatInterpolation } from './message-format-interpolation';
+import { MessageFormatInterpolation, loadMessageFormat } from './message-format-interpolation';
 
 let interpolation: MessageFormatInterpolation;
+
+beforeAll(loadMessageFormat);
 
 beforeEach(() => {
   interpolation = new MessageFormatInterpolation();

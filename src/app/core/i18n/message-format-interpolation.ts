@@ -1,4 +1,4 @@
-import { IntlMessageFormat } from 'intl-messageformat';
+import type { IntlMessageFormat } from 'intl-messageformat';
 import { languageTag } from './languages';
 
 export type MessageParams = Record<string, unknown>;
@@ -7,6 +7,16 @@ type TagFunction = (chunks: unknown[]) => unknown;
 const TAG_NAME = /^[a-z][\w-]*$/i;
 const OPENING_TAG = /<([a-z][\w-]*)[^>]*>/gi;
 const DOUBLE_BRACES = /\{\{\s*([\w.-]+)\s*\}\}/g;
+
+/** Nothing but placeholders. */
+const PLAIN = /^(?:[^{}<']|''|'(?![{}'])|\{[\w.-]+\})*$/;
+
+let Formatter: typeof IntlMessageFormat | null = null;
+
+/** Loads what plural forms, selections and tags need. The login page has none of them and comes before. */
+export async function loadMessageFormat(): Promise<void> {
+  Formatter ??= (await import('intl-messageformat')).IntlMessageFormat;
+}
 
 /** Turns a message of a language file and its parameters into the text that is shown. */
 export class MessageFormatInterpolation {
@@ -44,6 +54,8 @@ export class MessageFormatInterpolation {
   ): string {
     if (!/[{<]|''/.test(message)) return how.escape(message);
     const source = message.replace(DOUBLE_BRACES, '{$1}');
+    if (PLAIN.test(source)) return how.escape(fillPlaceholders(source, params));
+    if (!Formatter) return how.escape(fillPlaceholders(source.replace(/<[^>]*>/g, ''), params));
     const tags = [...source.matchAll(OPENING_TAG)].map(([, tag]) => tag);
     const tagFunctions = new Map(
       Object.entries(params)
@@ -77,7 +89,7 @@ export class MessageFormatInterpolation {
     const key = `imf:${this._locale}::${isRich ? 'R' : 'P'}:${source}`;
     let formatter = this._formatters.get(key);
     if (!formatter) {
-      formatter = new IntlMessageFormat(source, languageTag(this._locale), undefined, { ignoreTag: !isRich });
+      formatter = new Formatter!(source, languageTag(this._locale), undefined, { ignoreTag: !isRich });
       this._formatters.set(key, formatter);
     }
     return formatter;
@@ -101,6 +113,10 @@ function joined(result: unknown): string {
 function asNumber(text: string): string | number {
   const trimmed = text.trim();
   return trimmed && String(Number(trimmed)) === trimmed && Number.isFinite(Number(trimmed)) ? Number(trimmed) : text;
+}
+
+function fillPlaceholders(text: string, params: MessageParams): string {
+  return text.replace(/''|\{([\w.-]+)\}/g, (all, name?: string) => (name ? String(params[name] ?? '') : all[0]));
 }
 
 export function fillDoubleBraces(text: string, params: MessageParams): string {

@@ -13,8 +13,15 @@ export class RequestErrorFactory {
     if (code === 0 && address) return `Unable to contact server ${address}`;
     const text = errorText(code);
     if (text) console.error(text);
-    if (code === 401) void this._router().stateService.go('login');
+    if (code === 401) this._goToLogin();
     return text;
+  }
+
+  /** Calls that are refused together lead there once. */
+  private _goToLogin(): void {
+    const { globals, stateService } = this._router();
+    const page = (globals.transition?.to() ?? globals.current).name;
+    if (page !== 'login') void stateService.go('login');
   }
 
   handleErrorMessage(text: string): string {

@@ -21,7 +21,7 @@ beforeEach(() => {
   TestBed.configureTestingModule({
     providers: [
       { provide: NotificationService, useValue: { showErrorNotification: toast } },
-      { provide: UIRouter, useValue: { stateService: { go } } },
+      { provide: UIRouter, useValue: { stateService: { go }, globals: { current: {} } } },
     ],
   });
   requestService = TestBed.inject(RequestService);

@@ -1,7 +1,6 @@
 import { Injectable, inject } from '@angular/core';
 import { ConfigService } from '../session/config-service';
-import { appStore } from '../store/app-store';
-import { setIsMenuIn } from '../store/menu-slice';
+import { setIsMenuIn, tellStore } from '../store/store-feed';
 
 /** The names of the current page's state. */
 @Injectable({ providedIn: 'root' })
@@ -30,7 +29,7 @@ export class RouteClassService {
   }
 
   set isMenuIn(isMenuIn: boolean) {
-    appStore.dispatch(setIsMenuIn(isMenuIn));
+    tellStore(setIsMenuIn(isMenuIn));
     this._isMenuIn = isMenuIn;
   }
 }

@@ -5,7 +5,7 @@ import { RequestService } from '../request/request-service';
 import { PHONE_SHELL } from '../shell/phone-shell';
 import { EducationalsService } from '../signin/educationals-service';
 import { LoginService } from '../signin/login-service';
-import { appStore, resetStoreAction } from '../store/app-store';
+import { resetStoreAction, tellStore } from '../store/store-feed';
 import { AuthService } from './auth-service';
 import { ConfigService } from './config-service';
 import { DemoModeService } from './demo-mode-service';
@@ -53,6 +53,6 @@ export class LogoutService {
     this._loginService.restoreService();
     this._userService.initValues(true);
     this._demoModeService.resetDemoMode();
-    appStore.dispatch(resetStoreAction());
+    tellStore(resetStoreAction());
   }
 }

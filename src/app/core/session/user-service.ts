@@ -2,8 +2,7 @@ import { Injectable, Injector, inject } from '@angular/core';
 import { UIRouter } from '@uirouter/core';
 import { LanguageService } from '../i18n/language-service';
 import { RequestService } from '../request/request-service';
-import { appStore } from '../store/app-store';
-import { setActiveChild, setUser } from '../store/user-slice';
+import { setActiveChild, setUser, tellStore } from '../store/store-feed';
 import { HelpersService } from '../utilities/helpers-service';
 import { injectLazy } from '../utilities/inject-lazy';
 import { AuthTokenService } from './auth-token-service';
@@ -66,7 +65,7 @@ export class UserService implements Resettable {
 
   set activeChild(child: ChildRecord | null) {
     if (this.user) this.user.activeChild = child;
-    appStore.dispatch(setActiveChild(structuredClone(child)));
+    tellStore(setActiveChild(structuredClone(child)));
   }
 
   initValues(force?: boolean): void {
@@ -103,7 +102,7 @@ export class UserService implements Resettable {
     user.data.fullName = `${user.forename} ${user.surname}`;
     this.data = { user, roles };
     this._establishmentService.establishment = loginContext.establishment;
-    appStore.dispatch(
+    tellStore(
       setUser(
         structuredClone({
           capabilities: user.capabilities,

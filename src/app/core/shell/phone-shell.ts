@@ -10,6 +10,14 @@ export interface ShellDevice {
   model?: string;
 }
 
+/** Shows documents in the phone's own apps. A failure rejects with a code, 53 when no app opens this kind of file. */
+export interface ShellDocuments {
+  /** Shows the document at an address, under a name. */
+  preview(url: string, name: string): Promise<void>;
+  /** Saves base64 text as a file in the app's external data folder, on iOS in its documents folder, and opens it. */
+  saveAndOpen(file: { name: string; mimeType: string; content: string }): Promise<void>;
+}
+
 /**
  * What the client asks of the phone shell that it may run in. The shell's bridge script puts such an object on the
  * window before the client starts; a facility that a shell lacks is simply missing.
@@ -27,6 +35,7 @@ export interface PhoneShell {
     set(key: string, secret: string): Promise<void>;
     remove(key: string): Promise<void>;
   };
+  documents?: ShellDocuments;
   /** Opens an address in the phone's own browser. */
   openInSystemBrowser(url: string): void;
   /** Opens an address in a browser inside the app. */

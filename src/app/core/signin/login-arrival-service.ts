@@ -3,6 +3,7 @@ import { RawParams, TargetState, Transition } from '@uirouter/core';
 import { MenuService } from '../../screens/services/menu-service';
 import { NotificationService } from '../../ui/notifications/notification-service';
 import { RequestService } from '../request/request-service';
+import { PageStates } from '../routing/page-states';
 import { AuthService } from '../session/auth-service';
 import { DemoModeService } from '../session/demo-mode-service';
 import { StorageService } from '../session/storage-service';
@@ -33,6 +34,7 @@ export class LoginArrivalService {
   private readonly _loginService = inject(LoginService);
   private readonly _menuService = inject(MenuService);
   private readonly _notificationService = inject(NotificationService);
+  private readonly _pageStates = inject(PageStates);
   private readonly _requestService = inject(RequestService);
   private readonly _schoolLinkService = inject(SchoolLinkService);
   private readonly _localStorage = inject(StorageService).localStorage;
@@ -74,6 +76,7 @@ export class LoginArrivalService {
     }
     this._menuService.setActiveMenuToStorage('mainMenu');
     const state = params['route_to'];
+    this._pageStates.registerAll();
     const isKnown = !!state && !!transition.router.stateRegistry.get(state);
     return cleanTarget(transition, isKnown ? state : 'home', isKnown ? readParams(params['route_to_params']) : {});
   }

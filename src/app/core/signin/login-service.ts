@@ -13,7 +13,7 @@ import { StorageService } from '../session/storage-service';
 import { BaseUser } from '../session/user-models';
 import { UserService } from '../session/user-service';
 import { PHONE_SHELL } from '../shell/phone-shell';
-import { appStore, resetStoreAction } from '../store/app-store';
+import { resetStoreAction, tellStore } from '../store/store-feed';
 import { HelpersService } from '../utilities/helpers-service';
 import { EducationalRecord, EducationalsService } from './educationals-service';
 import { wholeNumber } from './school-address';
@@ -191,7 +191,7 @@ export class LoginService implements Resettable {
     // The account data of somebody still signed in would be taken for the new user's.
     if (this._userService.isUserInitialized || this._authService.isAuthenticated) {
       this._restoreService.restore(true);
-      appStore.dispatch(resetStoreAction());
+      tellStore(resetStoreAction());
     }
     try {
       const token = await signIn();

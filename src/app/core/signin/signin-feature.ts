@@ -24,6 +24,7 @@ const login: PageState = {
 
 /** The pages before signing in. */
 export const signinFeature: Feature = {
+  isForStrangers: true,
   states: [
     login,
     lazyState(

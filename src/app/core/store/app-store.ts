@@ -1,6 +1,7 @@
 import { UnknownAction, combineSlices, configureStore, createDynamicMiddleware } from '@reduxjs/toolkit';
 import { menuSlice } from './menu-slice';
 import { routerSlice } from './router-slice';
+import { connectStore } from './store-feed';
 import { userSlice } from './user-slice';
 
 /** A feature adds its slice when it loads: `rootReducer.inject(slice)`. */
@@ -10,9 +11,6 @@ export const rootReducer = combineSlices(userSlice, menuSlice, routerSlice);
 export const storeMiddleware = createDynamicMiddleware();
 
 export type RootState = ReturnType<typeof rootReducer>;
-
-/** Empties every slice, also those that features have added. */
-export const resetStoreAction = () => ({ type: 'reset' });
 
 export function resettableRootReducer(state: RootState | undefined, action: UnknownAction): RootState {
   return rootReducer(action.type === 'reset' ? undefined : state, action);
@@ -25,3 +23,5 @@ export const appStore = configureStore({
     // The checks of a development build walk the whole school's lookups at each action.
     getDefaultMiddleware({ immutableCheck: false, serializableCheck: false }).concat(storeMiddleware.middleware),
 });
+
+connectStore((action) => appStore.dispatch(action));

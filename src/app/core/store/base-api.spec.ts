@@ -1,7 +1,8 @@
 import { FakeServer, json } from '../../../testing/fake-server';
-import { appStore, resetStoreAction } from './app-store';
+import { appStore } from './app-store';
 import { baseApi } from './base-api';
 import { registerServiceBridge } from './service-bridge';
+import { resetStoreAction } from './store-feed';
 
 const toast = vi.fn();
 const showPreloader = vi.fn();

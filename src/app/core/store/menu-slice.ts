@@ -8,5 +8,3 @@ export const menuSlice = createSlice({
     setIsMenuIn: (_state, { payload }: PayloadAction<boolean>) => ({ isMenuIn: payload }),
   },
 });
-
-export const { setIsMenuIn } = menuSlice.actions;

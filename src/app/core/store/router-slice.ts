@@ -1,6 +1,6 @@
 import { PayloadAction, createSlice } from '@reduxjs/toolkit';
 
-interface RouterSliceState {
+export interface RouterSliceState {
   location: { pathname: string; search: string };
   params: Record<string, unknown>;
 }
@@ -16,8 +16,6 @@ export const routerSlice = createSlice({
     setParams: (state, { payload }: PayloadAction<RouterSliceState['params']>) => ({ ...state, params: payload }),
   },
 });
-
-export const { setLocation, setParams } = routerSlice.actions;
 
 export const selectRouterLocation = ({ router }: { router: RouterSliceState }) => router.location;
 export const selectRouterParams = ({ router }: { router: RouterSliceState }) => router.params;

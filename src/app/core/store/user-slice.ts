@@ -39,8 +39,6 @@ export const userSlice = createSlice({
   },
 });
 
-export const { setUser, setActiveChild } = userSlice.actions;
-
 interface WithUser {
   user: UserSliceState;
 }

@@ -34,7 +34,9 @@ export class StudentCollection {
     return this.data.filteredStudents;
   }
 
+  /** A search that is still to answer leaves a list alone that was set meanwhile. */
   set filteredStudents(students: LearnerRecord[]) {
+    this._lastSearch++;
     this.data.filteredStudents = students;
   }
 

@@ -1,7 +1,7 @@
 import { Component, OnInit, inject } from '@angular/core';
 import { deviceMarginConstants } from '../../core/constants';
+import { RouteClassService } from '../../core/routing/route-class-service';
 import { RoleFlagsService } from '../../core/session/role-flags-service';
-import { MenuItem } from '../../core/session/login-context';
 import { UserService } from '../../core/session/user-service';
 import { WindowWidthService } from '../../ui/layout/window-width-service';
 import { ModalDefaultService } from '../../ui/modals/modal-default-service';
@@ -9,11 +9,12 @@ import { MSiteMobile } from '../menus/m-site-mobile/m-site-mobile';
 import { LChildren } from '../selectors/l-children/l-children';
 import { MenuService } from '../services/menu-service';
 import { PageFrame } from '../shared/page-frame/page-frame';
+import { SlTimetable } from '../sliders/sl-timetable/sl-timetable';
 
-/** The page that everybody arrives on: for a parent the children, and for all the menu. */
+/** The page that everybody arrives on. A phone's menu is part of it; in a wide window the circular menu stands above. */
 @Component({
   selector: 'home',
-  imports: [LChildren, MSiteMobile, PageFrame],
+  imports: [LChildren, MSiteMobile, PageFrame, SlTimetable],
   templateUrl: './home.html',
   styleUrl: './home.scss',
   host: { class: 'squared' },
@@ -21,6 +22,7 @@ import { PageFrame } from '../shared/page-frame/page-frame';
 export class Home implements OnInit {
   private readonly _windowWidthService = inject(WindowWidthService);
   private readonly _modalDefaultService = inject(ModalDefaultService);
+  private readonly _routeClassService = inject(RouteClassService);
   private readonly _userService = inject(UserService);
   protected readonly menuService = inject(MenuService);
   protected readonly roleFlagsService = inject(RoleFlagsService);
@@ -36,9 +38,18 @@ export class Home implements OnInit {
     return this._userService.user;
   }
 
-  /** Where there is room the menu comes in halves, with buttons between them. */
-  protected get currentMenu(): MenuItem[] | null {
-    const isMobileScreen = this._windowWidthService.windowWidth <= deviceMarginConstants.MOBILE_MARGIN;
-    return isMobileScreen ? this.menuService.mobileMenu : this.menuService.menu;
+  protected get isMobileScreen(): boolean {
+    return this._windowWidthService.windowWidth <= deviceMarginConstants.MOBILE_MARGIN;
+  }
+
+  /** One's own lessons, while no child is looked at. */
+  protected get hasTimetable(): boolean {
+    const { isEmployee, isLearner } = this.roleFlagsService;
+    return (isEmployee || isLearner) && !this.isLearnerPage && (this.user?.activeChildIndex ?? -1) < 0;
+  }
+
+  /** The page also stands at the start of a learner's pages. */
+  protected get isLearnerPage(): boolean {
+    return this._routeClassService.rootStateName === 'student';
   }
 }

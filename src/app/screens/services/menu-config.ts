@@ -51,3 +51,12 @@ export interface MenuEvent {
   params?: readonly (readonly unknown[] | null)[];
   actions?: readonly (MenuAction | readonly MenuAction[] | null)[];
 }
+
+/** A running animation: how many seconds it takes, and what it tells of its end. */
+export interface MenuTimeline {
+  duration: number;
+  onComplete?: () => void;
+  onReverseComplete?: () => void;
+  /** Jumps to the end. */
+  finish(): void;
+}

@@ -1,7 +1,12 @@
 import dayjs, { ConfigType, Dayjs } from 'dayjs';
+import advancedFormat from 'dayjs/plugin/advancedFormat';
 import customParseFormat from 'dayjs/plugin/customParseFormat';
+import { languagePayload } from '../../core/i18n/language-payload';
+import { useDateLanguage } from './date-languages';
 
+dayjs.extend(advancedFormat);
 dayjs.extend(customParseFormat);
+void useDateLanguage(languagePayload().lang);
 
 export { dayjs };
 
@@ -16,8 +21,17 @@ export function readDate(value: string | null | undefined, pattern: string): Day
   return date.isValid() ? date : null;
 }
 
-/** Writes a date in a template pattern such as "dd/MM/yyyy HH:mm"; nothing gives an empty text. */
+/** Writes a date in a template pattern such as "dd/MM/yyyy HH:mm" or "MMM d, yyyy"; nothing gives an empty text. */
 export function formatDate(value: ConfigType, pattern: string): string {
-  if (value == null || value === '') return '';
-  return dayjs(value).format(pattern.replaceAll('dd', 'DD').replaceAll('yyyy', 'YYYY'));
+  return value == null || value === '' ? '' : dayjs(value).format(libraryPattern(pattern));
+}
+
+/** The same pattern in the date library's letters; words in quotes stay words. */
+function libraryPattern(pattern: string): string {
+  return pattern.replace(/'([^']*)'|y+|d+|E+|a/g, (part, words: string | undefined) => {
+    if (words !== undefined) return `[${words}]`;
+    if (part === 'a') return 'A';
+    if (part[0] === 'y') return part === 'yy' ? 'YY' : 'YYYY';
+    return part[0] === 'd' ? part.toUpperCase() : part.length > 3 ? 'dddd' : 'ddd';
+  });
 }

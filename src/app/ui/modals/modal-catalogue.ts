@@ -13,13 +13,39 @@ export interface ModalParams {
   noCloseOnEsc?: boolean;
 }
 
-/** How a dialog's content is had, and which of its inputs take what of the entry (its whole scope as `scope` if unsaid). */
-export interface ModalDefinition {
-  load: () => Promise<Type<unknown>>;
+/** A component in a dialog. */
+export interface ModalContent {
+  load?: () => Promise<Type<unknown>>;
+  /** Names the component that the client does not have yet; its place stays empty until then. */
+  awaits?: string;
+  /**
+   * Which of its inputs take what of the entry; the whole scope as `scope` if unsaid. It is read again whenever the
+   * page is redrawn, so an opener may change its scope; callbacks run with the scope as `this`.
+   */
   bind?: (entry: ModalEntry) => Record<string, unknown>;
 }
 
-/** Every dialog that can be opened, by id; each feature adds its own. */
-export type ModalCatalogue = Record<string, ModalDefinition>;
+/** What a dialog's id stands for. */
+export interface ModalDefinition extends ModalContent {
+  /** A question is asked in a small frame; what has two columns gets a wide one. */
+  size?: 'question' | 'wide';
+  /** Colours the title row as a page's header. */
+  gradient?: (scope: any) => { from: string; to: string } | undefined;
+  /** Stands in the title row after the title. */
+  titleRow?: ModalContent;
+  /** Runs when the dialog has gone, whoever closed it; `inject` may be used. */
+  onClose?: () => void;
+}
 
-export const MODAL_CATALOGUE = new InjectionToken<ModalCatalogue>('modal catalogue');
+/** Dialogs by id; those that `push` opens stand under their names in camel case. */
+export type ModalTable = Record<string, ModalDefinition>;
+
+/** The dialogs that a room of the house adds; a table that loads with the first dialog does not weigh on the start. */
+export type ModalCatalogue = ModalTable | (() => Promise<ModalTable>);
+
+export const MODAL_CATALOGUE = new InjectionToken<ModalTable>('modal catalogue');
+
+/** Binds inputs to the fields of the scope that have their names. */
+export function pick(...names: string[]): ModalContent['bind'] {
+  return ({ scope }) => Object.fromEntries(names.map((name) => [name, scope?.[name]]));
+}

@@ -7,7 +7,7 @@ import { LanguageService } from '../../i18n/language-service';
   selector: 'b-book',
   imports: [BLanguageSelect],
   template: `
-    <div class="book card">
+    <main class="book card">
       <div class="book__label"><ng-content /></div>
       <div class="book__under">
         <ng-content select="[bookUnder]" />
@@ -15,7 +15,7 @@ import { LanguageService } from '../../i18n/language-service';
           <b-language-select class="b-book__language" [showFullName]="true" />
         }
       </div>
-    </div>
+    </main>
   `,
   styleUrl: './b-book.scss',
   host: { class: 'squared' },

@@ -1,10 +1,10 @@
 import { AfterViewInit, Component, ElementRef, inject, viewChild } from '@angular/core';
 import { BInputContainer } from '../../../ui/forms/b-input-container/b-input-container';
-import { FloatLabel } from '../../../ui/forms/float-label';
 import { WithFloatLabel } from '../../../ui/forms/with-float-label';
 import { ModalDefaultService } from '../../../ui/modals/modal-default-service';
 import { NotificationService } from '../../../ui/notifications/notification-service';
 import { I18nPipe } from '../../i18n/i18n-pipe';
+import { LanguageService } from '../../i18n/language-service';
 import { UserService } from '../../session/user-service';
 import { AccountService } from '../account-service';
 import { EducationalsService } from '../educationals-service';
@@ -14,7 +14,7 @@ const MIN_CHARACTERS = 6;
 /** Changes the password of the signed-in user. */
 @Component({
   selector: 'f-change-password',
-  imports: [BInputContainer, FloatLabel, I18nPipe, WithFloatLabel],
+  imports: [BInputContainer, I18nPipe, WithFloatLabel],
   templateUrl: './f-change-password.html',
 })
 export class FChangePassword implements AfterViewInit {
@@ -30,7 +30,10 @@ export class FChangePassword implements AfterViewInit {
   readonly model = { oldPassword: '', newPassword: '', confirmPassword: '' };
   isLoading = false;
   protected isSubmitted = false;
-  protected readonly lengthParams = { MIN_CHARACTERS, CHARACTERS: 'characters' };
+  /** The text, not its key: it holds the number. */
+  protected readonly lengthHelp = inject(LanguageService).translate('ERROR_NOTIFICATION.PASSWORD_MINIMUM_CHARACTERS', {
+    MIN_CHARACTERS,
+  });
 
   ngAfterViewInit(): void {
     setTimeout(() => this._first().nativeElement.focus());

@@ -1,6 +1,5 @@
 import { Component, DoCheck, ElementRef, Injector, OnDestroy, afterNextRender, inject, input } from '@angular/core';
 import { StateService } from '@uirouter/core';
-import { FloatLabel } from '../../../ui/forms/float-label';
 import { BInputContainer } from '../../../ui/forms/b-input-container/b-input-container';
 import { WithFloatLabel } from '../../../ui/forms/with-float-label';
 import { SvgUse } from '../../../ui/icons/svg-use/svg-use';
@@ -17,7 +16,7 @@ import { LinkAccountRecord, LoginService } from '../login-service';
 /** Finds the school by its code where one is needed, and signs in with user name and password or a provider's account. */
 @Component({
   selector: 'f-login',
-  imports: [BInputContainer, FloatLabel, I18nPipe, SvgUse, WithFloatLabel],
+  imports: [BInputContainer, I18nPipe, SvgUse, WithFloatLabel],
   templateUrl: './f-login.html',
   styleUrl: './f-login.scss',
 })
@@ -75,6 +74,11 @@ export class FLogin implements DoCheck, OnDestroy {
 
   get isLoginBlocked(): boolean {
     return !this.user.username || !this.user.password;
+  }
+
+  /** What to say below a field that an attempt has found empty. */
+  protected missing(value: string): string | null {
+    return this.isMissingShown && !value ? 'FORM_FIELD.FILL_FIELD' : null;
   }
 
   protected get schoolName(): string | undefined {

@@ -1,6 +1,5 @@
 import { AfterViewInit, Component, ElementRef, inject, input, viewChild } from '@angular/core';
 import { BInputContainer } from '../../../ui/forms/b-input-container/b-input-container';
-import { FloatLabel } from '../../../ui/forms/float-label';
 import { WithFloatLabel } from '../../../ui/forms/with-float-label';
 import { ModalDefaultService } from '../../../ui/modals/modal-default-service';
 import { NotificationService } from '../../../ui/notifications/notification-service';
@@ -16,7 +15,7 @@ const MIN_PASS_LENGTH = 8;
 /** Sets the new password of a reset link, and signs in with it. */
 @Component({
   selector: 'f-reset-password',
-  imports: [BInputContainer, FloatLabel, I18nPipe, WithFloatLabel],
+  imports: [BInputContainer, I18nPipe, WithFloatLabel],
   templateUrl: './f-reset-password.html',
 })
 export class FResetPassword implements AfterViewInit {

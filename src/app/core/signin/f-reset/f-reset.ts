@@ -1,6 +1,5 @@
 import { AfterViewInit, Component, ElementRef, inject, viewChild } from '@angular/core';
 import { BInputContainer } from '../../../ui/forms/b-input-container/b-input-container';
-import { FloatLabel } from '../../../ui/forms/float-label';
 import { WithFloatLabel } from '../../../ui/forms/with-float-label';
 import { NotificationService } from '../../../ui/notifications/notification-service';
 import { I18nPipe } from '../../i18n/i18n-pipe';
@@ -13,7 +12,7 @@ const EMAIL = /^[a-zA-Z0-9._%+-]+@[a-zA-Z0-9.-]+\.[a-zA-Z]{2,}$/;
 /** Sends the e-mail with the reset link. */
 @Component({
   selector: 'f-reset',
-  imports: [BInputContainer, FloatLabel, I18nPipe, WithFloatLabel],
+  imports: [BInputContainer, I18nPipe, WithFloatLabel],
   templateUrl: './f-reset.html',
   styleUrl: './f-reset.scss',
 })

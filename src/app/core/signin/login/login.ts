@@ -6,7 +6,7 @@ import { AppEvents } from '../../events/app-events';
 import { I18nPipe } from '../../i18n/i18n-pipe';
 import { DemoModeService } from '../../session/demo-mode-service';
 import { RestoreService } from '../../session/restore-service';
-import { appStore, resetStoreAction } from '../../store/app-store';
+import { resetStoreAction, tellStore } from '../../store/store-feed';
 import { BBack } from '../b-back/b-back';
 import { BBook } from '../b-book/b-book';
 import { FLogin } from '../f-login/f-login';
@@ -32,7 +32,7 @@ export class Login implements OnInit {
   constructor() {
     this._restoreService.restore(this.loginService.skipRestoreService);
     this.loginService.skipRestoreService = false;
-    appStore.dispatch(resetStoreAction());
+    tellStore(resetStoreAction());
     inject(AppEvents).emit('hideModal', { closeAllModals: true });
   }
 

@@ -30,7 +30,8 @@ describe('LStudentInfo', () => {
     });
     expect(lines(element)).toEqual([
       'ADDRESS.POSTCODE YO7 4QR',
-      'GROUP.FORM_GROUP 8B GROUP.FORM_TUTOR Mrs Helen Marsh',
+      'GROUP.FORM_GROUP 8B',
+      'GROUP.FORM_TUTOR Mrs Helen Marsh',
       'STUDENT_ACCOUNT_DETAILS.DATE_OF_BIRTH 02/04/2013',
       'CONTACT_DETAILS.PHONE_NUMBER 01845 555 0134',
       'STUDENT_ACCOUNT_DETAILS.LANGUAGES Greek',

@@ -1,45 +1,60 @@
-import { Component, inject } from '@angular/core';
-import { AppEvents } from '../../../core/events/app-events';
-import { I18nPipe } from '../../../core/i18n/i18n-pipe';
+import { AsyncPipe, NgComponentOutlet } from '@angular/common';
+import { Component, Type, inject } from '@angular/core';
+import { StateService, UIRouterGlobals } from '@uirouter/angular';
 import { imagesConstants } from '../../../core/images-constants';
 import { RouteClassService } from '../../../core/routing/route-class-service';
 import { ChildRecord } from '../../../core/session/login-context';
 import { UserService } from '../../../core/session/user-service';
-import { BPhoto } from '../../../screens/shared/b-photo/b-photo';
+import { sameId } from '../../../core/utilities/same-id';
+import { loadUserSelector } from '../../../screens/services/user-selector';
 import { DeviceService } from '../../../ui/layout/device-service';
 
 /** Lets a parent on a phone choose whose data the page shows; the page around it loads again. */
 @Component({
   selector: 'pr-child-selector',
-  imports: [BPhoto, I18nPipe],
-  templateUrl: './pr-child-selector.html',
-  styleUrl: './pr-child-selector.scss',
+  imports: [AsyncPipe, NgComponentOutlet],
+  template: `
+    @if (isVisible) {
+      <ng-container *ngComponentOutlet="selector | async; inputs: inputs" />
+    }
+  `,
 })
 export class PrChildSelector {
-  private readonly _appEvents = inject(AppEvents);
   private readonly _deviceService = inject(DeviceService);
+  private readonly _globals = inject(UIRouterGlobals);
   private readonly _routeClassService = inject(RouteClassService);
+  private readonly _stateService = inject(StateService);
   private readonly _userService = inject(UserService);
-  protected readonly defaultPhoto = imagesConstants.DEFAULT_IMAGE;
+  private _selector: Promise<Type<unknown>> | null = null;
 
   protected get isVisible(): boolean {
     return (
       this._deviceService.isMobileScreen() &&
       this._routeClassService.firstPartOfCurrentState !== 'student' &&
-      !!this.activeChild
+      !!this._userService.user?.activeChild
     );
   }
 
-  protected get children(): ChildRecord[] {
-    return this._userService.user?.children ?? [];
+  protected get selector(): Promise<Type<unknown>> {
+    return (this._selector ??= loadUserSelector());
   }
 
-  protected get activeChild(): ChildRecord | null | undefined {
-    return this._userService.user?.activeChild;
+  protected get inputs(): Record<string, unknown> {
+    const { activeChild, children } = this._userService.user!;
+    return {
+      photo: activeChild!.photo ?? activeChild!.logo?.path ?? imagesConstants.DEFAULT_IMAGE,
+      usersList: children,
+      text: 'FORM_SELECT.SELECT_CHILDREN',
+      changeCallback: this.selectChild,
+    };
   }
 
-  protected selectChild(child: ChildRecord): void {
+  /** The child comes first: the page that opens reads whose data to load. */
+  protected readonly selectChild = (child: ChildRecord): void => {
+    const isOther = !sameId(child.id, this._userService.user?.activeChild?.id);
     this._userService.activeChild = child;
-    this._appEvents.emit('userChangeLearner', child.id);
-  }
+    const { name } = this._globals.current;
+    if (!isOther || name !== 'exams.list') return;
+    void this._stateService.go(name, this._globals.params, { inherit: false, reload: name });
+  };
 }

@@ -1,31 +1,26 @@
 import { NgTemplateOutlet } from '@angular/common';
 import { Component, OnChanges, SimpleChanges, inject, input } from '@angular/core';
-import { AnchorUISref, StateService, UISref } from '@uirouter/angular';
 import { I18nPipe } from '../../../core/i18n/i18n-pipe';
-import { PageData } from '../../../core/routing/page-state';
 import { RouteClassService } from '../../../core/routing/route-class-service';
-import { MenuItem, Role } from '../../../core/session/login-context';
-import { StatusService } from '../../../core/session/status-service';
-import { UserService } from '../../../core/session/user-service';
+import { MenuItem } from '../../../core/session/login-context';
 import { SvgUse } from '../../../ui/icons/svg-use/svg-use';
-import { menuBadge } from '../../services/menu-badges';
 import { MenuEvent } from '../../services/menu-config';
 import { MenuLinkType } from '../../services/menu-links';
-import { MenuName, MenuService } from '../../services/menu-service';
+import { MenuService } from '../../services/menu-service';
+import { MenuItems, isForNewWindow } from '../menu-items';
+import { doActions, nextTurn } from '../menu-steps';
 
-/** The menu as a plain list. Of a menu programme it runs the actions only, for it does not move. */
+/** The menu of phones, a plain list. Of a menu programme it does the actions only, for it does not move. */
 @Component({
   selector: 'm-site-mobile',
-  imports: [AnchorUISref, I18nPipe, NgTemplateOutlet, SvgUse, UISref],
+  imports: [I18nPipe, NgTemplateOutlet, SvgUse],
   templateUrl: './m-site-mobile.html',
   styleUrl: './m-site-mobile.scss',
 })
 export class MSiteMobile implements OnChanges {
   private readonly _menuService = inject(MenuService);
-  private readonly _userService = inject(UserService);
-  private readonly _statusService = inject(StatusService);
-  private readonly _stateService = inject(StateService);
   private readonly _routeClassService = inject(RouteClassService);
+  protected readonly menuItems = inject(MenuItems);
   private _lastEventsId = 0;
 
   readonly bindedMenu = input<MenuItem[] | null>(null);
@@ -33,11 +28,9 @@ export class MSiteMobile implements OnChanges {
   protected menu: MenuItem[] = [];
 
   ngOnChanges(changes: SimpleChanges): void {
-    const menu = this.bindedMenu();
-    if (changes['bindedMenu'] && menu) {
-      const items = this._menuService.updateMenuHrefs(menu, this.getTypeHref(), this.getNeededRoles()) ?? [];
-      // The circle begins with the way to its other half; a list ends with it.
-      this.menu = items[0]?.id === 'submenu' ? [...items.slice(1), items[0]] : items;
+    const items = this.bindedMenu();
+    if (changes['bindedMenu'] && items) {
+      this.menu = this._menuService.updateMenuHrefs(items, this.getTypeHref(), this.menuItems.getNeededRoles()) ?? [];
     }
     const event = this.bindedEvents();
     // On a later turn, because the view that handed the programme over is still being drawn.
@@ -48,26 +41,10 @@ export class MSiteMobile implements OnChanges {
     return this._routeClassService.rootStateName === 'student' ? 'student' : 'home';
   }
 
-  /** Staff see a child's pages as a parent does. */
-  getNeededRoles(): Role[] | undefined {
-    return (this._userService.user?.activeChildIndex ?? -1) >= 0 ? ['parent'] : undefined;
-  }
-
-  /** What the item's page declares; nothing for an item whose page the client does not have. */
-  protected pageOf(item: MenuItem): PageData | null {
-    if (!item.sref || item.sref === 'home' || item.sref === 'student') return null;
-    const state = this._stateService.get(item.sref);
-    return state && ((state.data as PageData | undefined) ?? {});
-  }
-
-  protected badgeOf(item: MenuItem): number {
-    return menuBadge(item.id, this._statusService.status);
-  }
-
-  protected press(button: MenuItem): void {
-    const user = this._userService.user;
-    const menuName: MenuName = user?.activeStudent || user?.activeChild ? 'learner_menu' : 'personal_menu';
-    button.onClick!(menuName);
+  protected open(event: MouseEvent, item: MenuItem): void {
+    if (isForNewWindow(event)) return;
+    event.preventDefault();
+    this.menuItems.open(item);
   }
 
   private async _takeEvent(event: MenuEvent): Promise<void> {
@@ -76,10 +53,8 @@ export class MSiteMobile implements OnChanges {
     this._lastEventsId = event.id;
     for (const step of event.actions ?? []) {
       if (!step) continue;
-      await new Promise((resolve) => setTimeout(resolve));
-      for (const action of [step].flat()) {
-        if (typeof action === 'function') action();
-      }
+      await nextTurn();
+      doActions(step, {});
     }
   }
 }

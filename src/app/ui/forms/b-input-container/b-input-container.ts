@@ -1,11 +1,51 @@
-import { Directive, ElementRef, inject } from '@angular/core';
+import { AfterViewChecked, Component, ElementRef, inject, input, viewChild } from '@angular/core';
+import { I18nPipe } from '../../../core/i18n/i18n-pipe';
 
-/** Joins one label and one input into a field: ties them together and carries the field's states as classes. */
-@Directive({ selector: 'b-input-container', host: { class: 'b-input-container field' } })
-export class BInputContainer {
-  private readonly _classes = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement.classList;
+let containers = 0;
+
+/**
+ * Joins one label and one input into a field: ties them together and carries the field's states as classes.
+ * Given a `caption`, it writes the label and the line below itself, and says there what the browser misses.
+ */
+@Component({
+  selector: 'b-input-container',
+  imports: [I18nPipe],
+  template: `
+    @if (caption()) {
+      <label #label for="" [class._required]="isRequired()">{{ caption() | i18n }}</label>
+    }
+    <ng-content />
+    @if (mistake || help()) {
+      <span class="field__help" [id]="_helpId">{{ mistake || help() | i18n }}</span>
+    }
+  `,
+  host: { class: 'b-input-container field', '[class._wrong]': '!!mistake' },
+})
+export class BInputContainer implements AfterViewChecked {
+  private readonly _element = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
+  private readonly _ownLabel = viewChild<ElementRef<HTMLLabelElement>>('label');
   private _label: HTMLLabelElement | null = null;
   private _input: HTMLElement | null = null;
+  /** The input at which a check of the form has stopped. */
+  private _refused: HTMLInputElement | null = null;
+  protected readonly _helpId = `field-help-${++containers}`;
+
+  readonly caption = input('');
+  /** What is wrong with the value, and what helps to fill it in: translation keys. */
+  readonly error = input<string | null>();
+  readonly help = input<string | null>();
+  /** Marks the field as required where its input does not say so itself. */
+  readonly isRequired = input(false);
+
+  constructor() {
+    // This event does not bubble.
+    this._element.addEventListener('invalid', (event) => (this._refused = event.target as HTMLInputElement), true);
+  }
+
+  ngAfterViewChecked(): void {
+    if (this.caption()) this._label = this._ownLabel()!.nativeElement;
+    this._tie();
+  }
 
   get label(): HTMLLabelElement | null {
     return this._label;
@@ -26,18 +66,36 @@ export class BInputContainer {
   }
 
   setFocused(flag: boolean): void {
-    this._classes.toggle('_input-focused', flag);
+    this._element.classList.toggle('_input-focused', flag);
   }
 
   setHasValue(flag: boolean): void {
-    this._classes.toggle('_input-has-value', flag);
+    this._element.classList.toggle('_input-has-value', flag);
   }
 
   setHasPlaceholder(flag: boolean): void {
-    this._classes.toggle('_input-has-placeholder', flag);
+    this._element.classList.toggle('_input-has-placeholder', flag);
+  }
+
+  protected get mistake(): string {
+    const validity = this._refused?.validity;
+    const missed = !this.caption() || !validity || validity.valid ? '' : this._refused!.validationMessage;
+    return this.error() || (missed && validity!.valueMissing ? 'FORM_FIELD.FILL_FIELD' : missed);
   }
 
   private _tie(): void {
-    if (this._label && this._input && !this._label.htmlFor) this._label.htmlFor = this._input.id;
+    if (!this._label || !this._input) return;
+    if (!this._label.htmlFor) this._label.htmlFor = this._input.id;
+    if (!this.caption()) return;
+    const { mistake } = this;
+    setAttribute(this._input, 'aria-invalid', mistake ? 'true' : null);
+    if (this.isRequired()) setAttribute(this._input, 'aria-required', 'true');
+    setAttribute(this._input, 'aria-describedby', mistake || this.help() ? this._helpId : null);
   }
+}
+
+function setAttribute(element: HTMLElement, name: string, value: string | null): void {
+  if (element.getAttribute(name) === value) return;
+  if (value === null) element.removeAttribute(name);
+  else element.setAttribute(name, value);
 }

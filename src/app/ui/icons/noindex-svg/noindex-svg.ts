@@ -1,4 +1,5 @@
 import { Component, ElementRef, NgZone, inject } from '@angular/core';
+import { AppEvents } from '../../../core/events/app-events';
 import { startIcons } from '../sprite.generated';
 
 /** Holds the drawings of all icons, unseen, once on each page: a few from the start, the rest as soon as they arrive. */
@@ -14,8 +15,13 @@ export class NoindexSvg {
   private readonly _element = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
 
   constructor() {
+    const zone = inject(NgZone);
     this._add(startIcons);
-    inject(NgZone).runOutsideAngular(() => void this._loadRest());
+    // The first page is drawn with the few; the many would only hold it up.
+    const stop = inject(AppEvents).on('state.changeState', () => {
+      stop();
+      zone.runOutsideAngular(() => setTimeout(() => void this._loadRest()));
+    });
   }
 
   private async _loadRest(pause = 1000): Promise<void> {

@@ -1,6 +1,6 @@
 import { Component, DestroyRef, ElementRef, inject, input } from '@angular/core';
-import DOMPurify from 'dompurify';
 import { I18nPipe } from '../../../core/i18n/i18n-pipe';
+import { cleanSentence } from '../../rich-text/clean-markup';
 
 /** A question with a yes and a no. */
 @Component({
@@ -23,12 +23,8 @@ export class FConfirm {
     inject(DestroyRef).onDestroy(() => clearTimeout(focus));
   }
 
-  /** Names and other foreign texts may hold markup: only what sets a word off gets through. */
   protected get markup(): string {
-    return DOMPurify.sanitize(this.message() ?? '', {
-      ALLOWED_TAGS: ['b', 'i', 'strong', 'span', 'br'],
-      ALLOWED_ATTR: [],
-    });
+    return cleanSentence(this.message() ?? '');
   }
 
   protected onConfirm(): void {

@@ -1,9 +1,10 @@
-import { Component, input } from '@angular/core';
+import { Component, inject, input } from '@angular/core';
 import { ComponentFixture, TestBed } from '@angular/core/testing';
 import { AppEvents } from '../../../core/events/app-events';
 import { FConfirm } from '../f-confirm/f-confirm';
-import { MODAL_CATALOGUE } from '../modal-catalogue';
+import { MODAL_CATALOGUE, pick } from '../modal-catalogue';
 import { ModalDefaultService } from '../modal-default-service';
+import { ModalHandle } from '../modal-handle';
 import { ModalDefault } from './modal-default';
 
 @Component({ template: '{{ scope()?.word }}' })
@@ -11,13 +12,28 @@ class Words {
   readonly scope = input<{ word: string }>();
 }
 
+@Component({ template: '<button (click)="save()?.(isBusy())">{{ isBusy() ? "Saving" : "Save" }}</button>' })
+class Form {
+  readonly handle = inject(ModalHandle);
+  readonly isBusy = input<boolean>();
+  readonly save = input<(isBusy?: boolean) => unknown>();
+}
+
+const onClose = vi.fn();
+
 const catalogue = {
   'modal-words': { load: async () => Words },
-  'modal-other-words': { load: async () => Words },
+  modalOtherWords: { load: async () => Words },
+  'modal-form': {
+    load: async () => Form,
+    bind: pick('isBusy', 'save'),
+    titleRow: { load: async () => Words, bind: () => ({ scope: { word: 'in the title row' } }) },
+    onClose,
+  },
   'modal-broken': { load: () => Promise.reject(new Error('no line')) },
   'modal-confirm': {
     load: async () => FConfirm,
-    bind: ({ scope }: any) => ({ ...scope }),
+    bind: pick('message', 'confirm', 'cancel'),
   },
 };
 
@@ -26,7 +42,10 @@ describe('dialogs', () => {
   let events: AppEvents;
   let fixture: ComponentFixture<ModalDefault>;
 
+  beforeAll(() => import('../catalogue/catalogue'));
+
   beforeEach(() => {
+    onClose.mockClear();
     TestBed.configureTestingModule({ providers: [{ provide: MODAL_CATALOGUE, useValue: catalogue }] });
     service = TestBed.inject(ModalDefaultService);
     events = TestBed.inject(AppEvents);
@@ -64,12 +83,23 @@ describe('dialogs', () => {
     expect(text()).toMatch(/First.*lower.*Second.*upper/s);
   });
 
-  it('finds a pushed dialog under either form of its name, and draws an empty frame for an unknown one', async () => {
-    service.push({ id: 'modalOtherWords', scope: { word: 'found' } });
-    service.push({ id: 'modal-nobody-knows', title: 'Empty' });
+  it('finds a pushed dialog under either form of its name', async () => {
+    service.push({ id: 'modalOtherWords', scope: { word: 'one' } });
+    service.push({ id: 'modal-other-words', scope: { word: 'two' } });
     await drawn();
-    expect(text()).toContain('found');
-    expect(text()).toContain('Empty');
+    expect(text()).toMatch(/one.*two/s);
+  });
+
+  it('draws an empty frame for an unknown dialog, and for one that the other road opens', async () => {
+    service.showModalWithTemplates('modal-nobody-knows', {}, { title: 'Unknown' });
+    service.showModalWithTemplates('modal-other-words', { word: 'hidden' }, { title: 'Pushed only' });
+    const hasLoaded = async () => {
+      await drawn();
+      expect(fixture.nativeElement.querySelector('b-loader') === null).toBe(true);
+    };
+    await vi.waitFor(hasLoaded);
+    expect(text()).toMatch(/Unknown.*Pushed only/s);
+    expect(text()).not.toContain('hidden');
   });
 
   it('shows a scope that has taken the place of the first', async () => {
@@ -78,6 +108,42 @@ describe('dialogs', () => {
     service.data[0].scope = { word: 'after' };
     await drawn();
     expect(text()).toContain('after');
+  });
+
+  it('shows what its opener changes in the scope, and calls back with the scope as `this`', async () => {
+    const scope = {
+      isBusy: false,
+      save(this: { isBusy: boolean }) {
+        this.isBusy = true;
+      },
+    };
+    service.showModalWithTemplates('modal-form', scope, { title: 'Form' });
+    await drawn();
+    const button = fixture.nativeElement.querySelector('.modal-form__inner button:not(.icon-button)');
+    expect(button.textContent).toBe('Save');
+    button.click();
+    fixture.detectChanges();
+    expect(button.textContent).toBe('Saving');
+  });
+
+  it('gives the title row a content of its own, and cleans up however the dialog is closed', async () => {
+    service.showModalWithTemplates('modal-form', {}, { title: 'Form' });
+    await drawn();
+    expect(fixture.nativeElement.querySelector('.head').textContent).toContain('in the title row');
+    service.clear();
+    fixture.detectChanges();
+    expect(onClose).toHaveBeenCalledOnce();
+  });
+
+  it('lets the content close its own dialog from beneath another', async () => {
+    const opened = service.showModalWithTemplates('modal-form');
+    await drawn();
+    service.showModalWithTemplates('modal-words');
+    await drawn();
+    const form = fixture.debugElement.query(({ componentInstance }) => componentInstance instanceof Form);
+    (form.componentInstance as Form).handle.cancel();
+    expect(ids()).toEqual(['modal-words']);
+    expect(await opened.closed).toEqual({ isCancel: true });
   });
 
   it('takes a dialog whose content cannot be loaded away again', async () => {
@@ -132,7 +198,7 @@ describe('dialogs', () => {
   });
 
   it('closes at most one dialog with one press of Escape', async () => {
-    service.showModalWithTemplates('modal-form');
+    service.showModalWithTemplates('modal-words');
     await drawn();
     const cancel = vi.fn(() => service.pop());
     service.showModalWithTemplates('modal-confirm', { message: 'Sure?', cancel });
@@ -140,9 +206,9 @@ describe('dialogs', () => {
 
     press('Escape');
     expect(cancel).toHaveBeenCalledOnce();
-    expect(ids()).toEqual(['modal-form']);
+    expect(ids()).toEqual(['modal-words']);
     press('Escape', { repeat: true });
-    expect(ids()).toEqual(['modal-form']);
+    expect(ids()).toEqual(['modal-words']);
     press('Escape');
     expect(ids()).toEqual([]);
   });

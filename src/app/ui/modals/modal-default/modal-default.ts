@@ -2,6 +2,7 @@ import { Component, DestroyRef, NgZone, inject, viewChildren } from '@angular/co
 import { AppEvents } from '../../../core/events/app-events';
 import { ModalEntry } from '../modal-catalogue';
 import { ModalDefaultService } from '../modal-default-service';
+import { ModalFinder } from '../modal-finder';
 import { ModalFrame } from '../modal-frame/modal-frame';
 
 /** Draws the open dialogs over the page, the last one on top, and closes them. */
@@ -23,6 +24,7 @@ import { ModalFrame } from '../modal-frame/modal-frame';
 export class ModalDefault {
   protected readonly modalDefaultService = inject(ModalDefaultService);
   private readonly _appEvents = inject(AppEvents);
+  private readonly _modalFinder = inject(ModalFinder);
   private readonly _zone = inject(NgZone);
   private readonly _frames = viewChildren(ModalFrame);
   private _topAtKeyDown: ModalEntry | undefined;
@@ -33,6 +35,8 @@ export class ModalDefault {
   constructor() {
     const destroyRef = inject(DestroyRef);
     destroyRef.onDestroy(this._appEvents.on('hideModal', (payload) => this._close(payload)));
+    const preparation = setTimeout(() => this._modalFinder.prepare(), 3000);
+    destroyRef.onDestroy(() => clearTimeout(preparation));
 
     // A dialog's own key handler may close it first; the same key must not then close the one beneath.
     const noteTop = () => (this._topAtKeyDown = this.modalDefaultService.top);

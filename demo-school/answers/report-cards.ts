@@ -1,0 +1,61 @@
+import { addDays, dateText } from '../dates.ts';
+import { findById, type Learner, type School } from '../school.ts';
+import { lessonsOn } from '../timetable.ts';
+import { Refusal, textOf, type Area } from './answer.ts';
+
+type Written = Record<string, unknown>;
+
+/** What teachers have written since the school was opened, by card and lesson. */
+const written = new WeakMap<School, Map<string, Written>>();
+
+/** Learners on report, and what each lesson's teacher says of them. */
+export const reportCards: Area = {
+  answers: {
+    'Quorvel.ReportCard': ({ report_card_id }, school) => {
+      const learner = learnerOf(report_card_id, school);
+      const monday = addDays(school.now(), -((school.now().getDay() + 6) % 7));
+      const days = [0, 1, 2, 3, 4].map((day) => addDays(monday, day));
+      return {
+        learner: { forename: learner.forename, surname: learner.surname },
+        card: {
+          id: report_card_id,
+          start_date: dateText(days[0]),
+          end_date: dateText(days[4]),
+          behaviour_incident_type_id: 3,
+          comments: 'Please also say what went well.',
+          days: days.map((day) => ({
+            date: dateText(day),
+            classes: lessonsOn(day, learner.classIds, school).map(({ registerId, classId }) => ({
+              event_instance_id: Number(registerId),
+              label: findById(school.classes, classId)!.name,
+              comments: '',
+              initials: '',
+              targets: [1, 2, 3].map((target_type_id) => ({ target_type_id, achieved: false })),
+              ...written.get(school)?.get(`${textOf(report_card_id)}/${registerId}`),
+            })),
+          })),
+        },
+      };
+    },
+    'Quorvel.ReportCardUpdate': ({ report_card_id, classes }, school) => {
+      const lessons = written.get(school) ?? new Map<string, Written>();
+      written.set(school, lessons);
+      for (const { event_instance_id, comments, initials, targets } of classes as Written[]) {
+        lessons.set(`${textOf(report_card_id)}/${textOf(event_instance_id)}`, { comments, initials, targets });
+      }
+      return {};
+    },
+  },
+  files: [
+    { method: 'Quorvel.ReportCard', params: { report_card_id: 1 } },
+    { method: 'Quorvel.ReportCardUpdate', params: { report_card_id: 1, classes: [] } },
+  ],
+};
+
+/** A card has its learner's number; the first is that of the demo's class. */
+function learnerOf(cardId: unknown, school: School): Learner {
+  const id = textOf(cardId) === '1' ? school.classes[0].learnerIds[2] : cardId;
+  const learner = findById(school.learners, id);
+  if (!learner) throw new Refusal('This report card is no longer there.');
+  return learner;
+}

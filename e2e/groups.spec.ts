@@ -1,0 +1,84 @@
+import { type Page, expect, homeMenu, signIn, test } from './journey.ts';
+
+test.use({ contextOptions: { reducedMotion: 'reduce' } });
+
+test.beforeEach(async ({ page }) => {
+  await page.goto('/');
+  await signIn(page, 'employee');
+  await expect(homeMenu(page)).toBeVisible();
+  await page.getByRole('button', { name: 'Settings' }).click();
+  await page.getByRole('button', { name: 'Manage groups' }).click();
+});
+
+const dialog = (page: Page, name: string) => page.getByRole('dialog', { name, exact: true });
+const row = (page: Page, name: string) => dialog(page, 'Groups').getByRole('row', { name });
+const person = (page: Page, place: number) => page.getByRole('dialog').last().getByRole('listitem').nth(place);
+
+test('staff make a group of learners, rename it, share it, change its members and delete it', async ({
+  page,
+  school,
+}) => {
+  await page.getByRole('button', { name: 'New group' }).click();
+  const form = dialog(page, 'New group');
+  await form.getByLabel('Group name').fill('Chess');
+  await form.getByRole('button', { name: 'Learners' }).click();
+  await person(page, 0).getByRole('checkbox').check();
+  await person(page, 2).getByRole('checkbox').check();
+  await dialog(page, 'Choose members').getByText('Close', { exact: true }).click();
+  await expect(form.locator('l-photos-group')).toHaveText('2');
+
+  school.refuse('Quorvel.LearnerGroupCreate', 'Too many groups.');
+  await form.getByRole('button', { name: 'Add', exact: true }).click();
+  await expect(page.getByText('Too many groups.')).toBeVisible();
+  await expect(form.getByLabel('Group name')).toHaveValue('Chess');
+  await form.getByRole('button', { name: 'Add', exact: true }).click();
+  await expect(form).toBeHidden();
+
+  await row(page, 'Chess').getByRole('button', { name: 'Chess', exact: true }).click();
+  await dialog(page, 'Change group name').getByLabel('Group name').fill('Chess club');
+  await page.keyboard.press('Enter');
+  await expect(page.getByText('Group name changed')).toBeVisible();
+
+  const share = row(page, 'Chess club').getByRole('switch');
+  school.refuse('Quorvel.LearnerGroupUpdate', 'Not today.');
+  await share.click();
+  await expect(page.getByText('Not today.')).toBeVisible();
+  await expect(share).not.toBeChecked();
+  await share.click();
+  await expect(share).toBeChecked();
+
+  await row(page, 'Chess club').getByRole('button', { name: 'Change members' }).click();
+  await expect(page.getByText('Learners selected: 2')).toBeVisible();
+  await person(page, 1).getByRole('checkbox').check();
+  await page.getByRole('button', { name: 'Update' }).click();
+  await expect(page.getByText('Group members saved')).toBeVisible();
+  expect(school.calls.findLast(({ method }) => method === 'Quorvel.LearnerGroupUpdate')!.params).toMatchObject({
+    learner_ids: [expect.any(String), expect.any(String), expect.any(String)],
+  });
+
+  await row(page, 'Chess club').getByRole('button', { name: 'Delete group' }).click();
+  await page.getByRole('button', { name: 'Yes' }).click();
+  await expect(row(page, 'Chess club')).toBeHidden();
+  await expect(row(page, 'Science club')).toBeVisible();
+});
+
+test('staff make a group of colleagues and change its members', async ({ page, school }) => {
+  await page.getByLabel('Group type').selectOption('Staff');
+  await page.getByRole('button', { name: 'New group' }).click();
+  await dialog(page, 'New group').getByLabel('Group name').fill('Trip');
+  await dialog(page, 'New group').getByRole('button', { name: 'Staff' }).click();
+  await person(page, 0).getByRole('checkbox').check();
+  await dialog(page, 'Choose members').getByText('Close', { exact: true }).click();
+  await dialog(page, 'New group').getByRole('button', { name: 'Add', exact: true }).click();
+
+  await row(page, 'Trip').getByRole('button', { name: 'Change members' }).click();
+  const editor = dialog(page, 'Change members');
+  await expect(person(page, 0).getByRole('checkbox')).toBeChecked();
+  await person(page, 1).getByRole('checkbox').check();
+  school.refuse('Quorvel.EmployeeGroupUpdate', 'Not today.');
+  await editor.getByText('Close', { exact: true }).click();
+  await expect(page.getByText('Not today.')).toBeVisible();
+  await editor.getByText('Close', { exact: true }).click();
+  await expect(editor).toBeHidden();
+  await expect(page.getByText('Group members saved')).toBeVisible();
+});

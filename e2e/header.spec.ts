@@ -1,0 +1,121 @@
+import AxeBuilder from '@axe-core/playwright';
+import { type Page, expect, homeMenu, signIn, test } from './journey.ts';
+
+// The menu's own journeys watch it move; here it jumps.
+test.use({ contextOptions: { reducedMotion: 'reduce' } });
+
+async function signInAs(page: Page, username: string): Promise<void> {
+  await page.goto('/');
+  await signIn(page, username);
+  await expect(homeMenu(page)).toBeVisible();
+}
+
+const children = (page: Page) => page.getByRole('group', { name: 'Children' });
+const greeting = (page: Page, name: string) => page.getByRole('link', { name });
+const menuItem = (page: Page, name: string) => homeMenu(page).getByRole('link', { name });
+
+test('a parent of three chooses whose data the pages show, at home and on a page', async ({ page, isMobile }) => {
+  await signInAs(page, 'parent');
+  await expect(children(page).getByRole('button')).toHaveText(['Isaac', 'Amara', 'Kofi']);
+  await children(page).getByRole('button', { name: 'Amara' }).click();
+  await expect(children(page).getByRole('button', { name: 'Amara' })).toHaveAttribute('aria-pressed', 'true');
+  await expect(page.locator('html')).not.toHaveClass(/_pointerEvents/);
+
+  await page.goto('/#!/account');
+  await expect(page.getByText('Year 8')).toBeVisible();
+  if (isMobile) {
+    await page.getByRole('button', { name: 'Amara Osei' }).click();
+    await page.getByRole('button', { name: 'Kofi Osei' }).click();
+  } else {
+    await children(page).getByRole('button', { name: 'Kofi' }).click();
+  }
+  await expect(page.getByText('Year 7')).toBeVisible();
+});
+
+test('a photo that the school refuses is told, and the parent stays with the child', async ({ page, school }) => {
+  await signInAs(page, 'parent');
+  school.refuse('Quorvel.LearnerPhotos', 'Photos are not available today.');
+  await children(page).getByRole('button', { name: 'Amara' }).click();
+  await expect(page.getByRole('alert')).toContainText('Photos are not available today.');
+  await expect(children(page).getByRole('button', { name: 'Isaac' })).toHaveAttribute('aria-pressed', 'true');
+
+  await page.getByRole('button', { name: 'Close' }).click();
+  await children(page).getByRole('button', { name: 'Amara' }).click();
+  await expect(children(page).getByRole('button', { name: 'Amara' })).toHaveAttribute('aria-pressed', 'true');
+});
+
+test('a teacher with children at the school looks in as a parent, and returns', async ({ page }) => {
+  await signInAs(page, 'staffparent');
+  await expect(menuItem(page, 'Registers')).toBeVisible();
+  await children(page).getByRole('button', { name: 'Arjun' }).click();
+  await expect(menuItem(page, 'Attendance')).toBeVisible();
+  await greeting(page, 'Priya Menon').click();
+  await expect(menuItem(page, 'Registers')).toBeVisible();
+
+  await children(page).getByRole('button', { name: 'Tara' }).click();
+  await menuItem(page, 'Attendance').click();
+  await expect(page.getByRole('heading', { name: 'Attendance', level: 1 })).toBeVisible();
+  await page.getByRole('banner').getByRole('button', { name: 'Home' }).click();
+  await expect(menuItem(page, 'Registers')).toBeVisible();
+  await expect(children(page).locator('[aria-pressed=true]')).toHaveCount(0);
+});
+
+test('a teacher turns the pages of one learner to another, by keyboard', async ({ page, school, isMobile }) => {
+  const [isaac, amara] = school.school.learners;
+  await signInAs(page, 'employee');
+  await page.goto(`/#!/student/${isaac.id}/homework/list`);
+  await page.getByRole('button', { name: 'Isaac Osei' }).focus();
+  await page.keyboard.press('Enter');
+  if (isMobile) {
+    await page.getByRole('searchbox').fill('amara o');
+    await page.getByRole('button', { name: 'Amara Osei' }).focus();
+  } else {
+    await expect(page.getByRole('option')).toHaveCount(4);
+    await page.keyboard.type('amara o');
+    await expect(page.getByRole('option')).toHaveCount(1);
+  }
+  await page.keyboard.press('Enter');
+  await expect(page.getByRole('button', { name: 'Amara Osei' })).toBeVisible();
+  await expect(page).toHaveURL(new RegExp(`/student/${amara.id}/homework/list$`));
+});
+
+test('a learner who has gone leaves a plain message and the way home', async ({ page, expectError }) => {
+  expectError(/not found/);
+  await signInAs(page, 'employee');
+  await page.goto('/#!/student/999999');
+  await expect(page.getByRole('alert')).toContainText('not found');
+  await expect(homeMenu(page)).toBeVisible();
+});
+
+test('a learner reaches messages and the way back', async ({ page, isMobile }) => {
+  test.skip(!isMobile, 'Wide windows have their messages below the page.');
+  await signInAs(page, 'learner');
+  await page.getByRole('button', { name: 'Messages' }).click();
+  await expect(page).toHaveURL(/communicator/);
+  await page.getByRole('button', { name: 'Back' }).click();
+  await expect(homeMenu(page)).toBeVisible();
+});
+
+test('everybody can use what opens from the header', async ({ page, school, isMobile }) => {
+  const violations = async (part: string) => {
+    await page.evaluate(() => Promise.allSettled(document.getAnimations().map(({ finished }) => finished)));
+    const { violations } = await new AxeBuilder({ page }).include(part).analyze();
+    return violations.map(({ help, nodes }) => [help, ...nodes.map(({ html }) => html)]);
+  };
+  school.school.parents[0].learnerIds.push(...school.school.learners.slice(40, 42).map(({ id }) => id));
+  await signInAs(page, 'parent');
+  if (!isMobile) {
+    await page.getByRole('button', { name: 'More children' }).click();
+    expect(await violations('s-header')).toEqual([]);
+    await page.keyboard.press('Escape');
+    await expect(page.getByRole('button', { name: 'More children' })).toBeFocused();
+  }
+  if (isMobile) {
+    await page.goto('/#!/account');
+    await page.getByRole('button', { name: 'Isaac Osei' }).click();
+    expect(await violations('pr-child-selector')).toEqual([]);
+  } else {
+    await page.getByRole('button', { name: 'Settings' }).click();
+    expect(await violations('s-header')).toEqual([]);
+  }
+});

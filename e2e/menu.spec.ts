@@ -1,0 +1,117 @@
+import { type Page, expect, homeMenu, signIn, test } from './journey.ts';
+
+const isWide = (page: Page) => page.viewportSize()!.width > 740;
+
+/** From a page back to the menu, as the window offers it; the mailbox has no menu at its edge. */
+async function comeBack(page: Page): Promise<void> {
+  if (page.url().includes('communicator')) await page.getByRole('button', { name: 'Home' }).first().click();
+  else if (isWide(page)) await homeMenu(page).getByRole('link', { name: 'Main menu' }).click();
+  else await page.getByRole('button', { name: 'Back' }).click();
+}
+
+/** Opens every item of the half that is shown, and gives their names. */
+async function visitAll(page: Page): Promise<string[]> {
+  const links = homeMenu(page).getByRole('link');
+  const names = await links.evaluateAll((all) =>
+    all.map((link) => link.querySelector('b, .m-site__item-name')!.textContent!),
+  );
+  for (const name of names) {
+    await links.filter({ has: page.getByText(name, { exact: true }) }).click();
+    await expect(page).not.toHaveURL(/#!\/$/);
+    await comeBack(page);
+    await expect(page).toHaveURL(/#!\/$/);
+  }
+  return names;
+}
+
+for (const [username, first, last] of [
+  ['employee', 'Registers', 'Medical tests'],
+  ['parent', 'Attendance', 'Details'],
+  ['staffparent', 'Registers', 'Links'],
+  ['learner', 'Timetable', 'My details'],
+]) {
+  test(`the ${username} opens every page of the menu and comes back`, async ({ page }) => {
+    test.setTimeout(180_000);
+    await page.emulateMedia({ reducedMotion: 'reduce' });
+    await page.goto('/');
+    await signIn(page, username);
+    await expect(homeMenu(page).getByRole('link').first()).toBeVisible();
+    const visited = await visitAll(page);
+    if (isWide(page)) {
+      await homeMenu(page).getByRole('button', { name: 'More' }).click();
+      await expect(homeMenu(page).getByRole('button', { name: 'Main menu' })).toBeVisible();
+      visited.push(...(await visitAll(page)));
+    }
+    expect(visited).toEqual(expect.arrayContaining([first, last]));
+  });
+}
+
+test('a page that cannot be loaded leads back to a menu that works', async ({ page, school, expectError }) => {
+  expectError(/Failed to load resource/);
+  await page.goto('/');
+  await signIn(page, 'learner');
+  if (isWide(page)) await homeMenu(page).getByRole('button', { name: 'More' }).click();
+  school.fail('Quorvel.Personal', 500);
+  await homeMenu(page).getByRole('link', { name: 'My details' }).click();
+  await expect(page.getByRole('alert')).toHaveCount(1);
+  await expect(page).toHaveURL(/#!\/$/);
+  await homeMenu(page).getByRole('link', { name: 'My details' }).click();
+  await expect(page.getByRole('heading', { name: 'My account' })).toBeVisible();
+});
+
+test.describe('in a wide window', () => {
+  test.beforeEach(({ page }) => test.skip(!isWide(page), 'a phone has the menu as a page'));
+
+  const parked = (page: Page) => homeMenu(page).getByRole('link', { name: 'Main menu' });
+
+  test('the keyboard alone opens a page, comes back and turns to the other half', async ({ page }) => {
+    await page.goto('/');
+    await signIn(page, 'employee');
+    await homeMenu(page).getByRole('link', { name: 'Registers' }).press('Enter');
+    await expect(parked(page)).toBeFocused();
+    await page.keyboard.press('Tab');
+    await expect(homeMenu(page).locator(':focus')).toHaveCount(0);
+    await page.keyboard.press('Shift+Tab');
+    await page.keyboard.press('Enter');
+    await expect(homeMenu(page).getByRole('link', { name: 'Registers' })).toBeFocused();
+    await homeMenu(page).getByRole('button', { name: 'More' }).press('Enter');
+    await expect(homeMenu(page).getByRole('button', { name: 'Main menu' })).toBeFocused();
+    await page.keyboard.press('Enter');
+    await expect(homeMenu(page).getByRole('button', { name: 'More' })).toBeFocused();
+  });
+
+  test("the browser's own buttons bring the menu along", async ({ page }) => {
+    await page.goto('/');
+    await signIn(page, 'employee');
+    await homeMenu(page).getByRole('link', { name: 'Homework' }).click();
+    await expect(parked(page)).toBeVisible();
+    await page.goBack();
+    await expect(homeMenu(page).getByRole('link')).not.toHaveCount(1);
+    await page.goForward();
+    await expect(parked(page)).toBeVisible();
+    await page.reload();
+    await parked(page).click();
+    await expect(homeMenu(page).getByRole('link', { name: 'Homework' })).toBeVisible();
+  });
+
+  test('on a tablet the parked menu moves with the window, and a swipe leads home', async ({ browser, baseURL }) => {
+    const page = await browser.newPage({ baseURL, viewport: { width: 1024, height: 768 }, hasTouch: true });
+    await page.goto('/');
+    await signIn(page, 'employee');
+    await homeMenu(page).getByRole('link', { name: 'Calendar' }).tap();
+    const place = async () => (await parked(page).boundingBox())!;
+    await expect.poll(async () => (await place()).x).toBeCloseTo(78, -1);
+    await page.setViewportSize({ width: 768, height: 1024 });
+    await expect.poll(async () => 1024 - (await place()).y).toBeCloseTo(212, -1);
+
+    const devTools = await page.context().newCDPSession(page);
+    const touch = (type: 'touchStart' | 'touchMove' | 'touchEnd', x?: number) =>
+      devTools.send('Input.dispatchTouchEvent', { type, touchPoints: x ? [{ x, y: 500 }] : [] });
+    await touch('touchStart', 200);
+    await touch('touchMove', 400);
+    await touch('touchEnd');
+    await expect(page).toHaveURL(/#!\/$/);
+    await expect(homeMenu(page).getByRole('link', { name: 'Calendar' })).toBeVisible();
+    await page.close();
+  });
+});

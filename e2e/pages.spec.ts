@@ -1,0 +1,112 @@
+import { type Page, expect, signIn, signOut, test } from './journey.ts';
+
+/** A learner whom the teacher of the demo looks up. */
+const AMARA = '200002';
+
+async function arrive(page: Page, username: string): Promise<void> {
+  await page.goto('/');
+  await signIn(page, username);
+  await expect(page.getByRole('heading', { name: 'Home' })).toBeVisible();
+}
+
+const isPhone = (page: Page) => page.viewportSize()!.width <= 740;
+const card = (page: Page, name: string) => page.getByRole('contentinfo').getByRole('button', { name });
+
+test.beforeEach(({ school }) => {
+  school.clock = new Date(2026, 10, 9, 11, 15);
+});
+
+test('the school’s links open beside the client, and one without an address does nothing', async ({ page, school }) => {
+  await arrive(page, 'learner');
+  school.refuse('Quorvel.ExternalLinkFetch', 'This link has moved');
+  await page.goto('/#!/links/list');
+  await expect(page.getByText('This link has moved')).toBeVisible();
+  const link = page.getByRole('link', { name: 'Maths practice' });
+  await expect(link).toHaveAttribute('href', 'https://maths.example/');
+  await expect(link).toHaveAttribute('target', '_blank');
+  await expect(link).toHaveAttribute('rel', /noopener/);
+  await expect(page.getByText('Larkfield library')).toBeVisible();
+  await expect(page.getByRole('link', { name: 'Larkfield library' })).toHaveCount(0);
+});
+
+test('a link to a learner opens their pages, and the browser’s way back one’s own', async ({ page }) => {
+  await arrive(page, 'employee');
+  await page.goto(`/#!/student/${AMARA}`);
+  const menu = page.getByRole('navigation', { name: 'Main menu' });
+  await expect(menu.getByText('Contacts')).toBeVisible();
+  await menu.getByRole('link', { name: 'Details' }).click();
+  await expect(page.getByText('Date of birth')).toBeVisible();
+  await expect(page.getByText('Amara Osei').first()).toBeVisible();
+
+  await page.goBack();
+  await expect(menu.getByText('Contacts')).toBeVisible();
+  await page.goBack();
+  await expect(menu.getByText('Registers')).toBeVisible();
+  await expect(menu.getByText('Contacts')).toHaveCount(0);
+});
+
+test('the way out of a learner’s menu leads to one’s own', async ({ page }) => {
+  test.skip(isPhone(page), 'On a phone the header leads home');
+  await arrive(page, 'employee');
+  await page.goto(`/#!/student/${AMARA}`);
+  await page.getByRole('button', { name: 'Main menu' }).click();
+  const menu = page.getByRole('navigation', { name: 'Main menu' });
+  await expect(menu.getByText('Registers')).toBeVisible();
+  await expect(page).toHaveURL(/#!\/$/);
+  await menu.getByRole('link', { name: 'Timetable' }).click();
+  await expect(page).toHaveURL(/#!\/timetable\/list/);
+});
+
+test('a learner who is no longer there leaves a message and a page to go on from', async ({ page }) => {
+  await arrive(page, 'employee');
+  await page.goto('/#!/student/999');
+  await expect(page.getByText('Student with id 999 not found')).toBeVisible();
+  await expect(page.getByRole('heading', { name: 'Home' })).toBeVisible();
+  await signOut(page);
+});
+
+test('a parent can’t open a learner’s pages by their address', async ({ page, school }) => {
+  await arrive(page, 'parent');
+  await page.goto(`/#!/student/${AMARA}`);
+  await expect(page).toHaveURL(/#!\/$/);
+  expect(school.calls.filter(({ method }) => method === 'Quorvel.Learners')).toEqual([]);
+});
+
+test('the video call’s window has nothing around it', async ({ page }) => {
+  await arrive(page, 'parent');
+  await page.goto('/#!/parents-evening-call/5');
+  await expect(page.getByText('on its way')).toBeVisible();
+  await expect(page.getByRole('banner')).toHaveCount(0);
+  await expect(page.getByRole('contentinfo')).toHaveCount(0);
+  await expect(page.getByRole('navigation', { name: 'Main menu' })).toHaveCount(0);
+});
+
+test('the register’s card opens the register of the lesson, once its list can be had', async ({ page, school }) => {
+  test.skip(isPhone(page), 'A phone has no footer');
+  await arrive(page, 'employee');
+  school.refuse('Quorvel.Registers', 'Registers are closed');
+  await card(page, 'Current register').click();
+  await expect(page.getByText('Registers are closed')).toBeVisible();
+  await expect(page).toHaveURL(/#!\/$/);
+  await card(page, 'Current register').click();
+  await expect(page).toHaveURL(/registers\/register\/\d+\/marks/);
+});
+
+test('the cards lead to the messages, and from there to the timetable with its menu', async ({ page }) => {
+  test.skip(isPhone(page), 'A phone has no footer');
+  await arrive(page, 'parent');
+  await card(page, '1 new message').click();
+  await expect(page).toHaveURL(/communicator\/mailbox/);
+  await card(page, 'Next lesson').click();
+  await expect(page).toHaveURL(/timetable\/list/);
+  await page.getByRole('navigation', { name: 'Main menu' }).getByRole('link').first().click();
+  await expect(page.getByRole('heading', { name: 'Home' })).toBeVisible();
+});
+
+test('a refused report changes nothing and says nothing', async ({ page, school }) => {
+  school.refuse('Quorvel.Status', 'Not now', { lasting: true });
+  await arrive(page, 'parent');
+  await page.goto('/#!/links/list');
+  await expect(page.getByText('Maths practice')).toBeVisible();
+  await expect(page.getByText('Not now')).toHaveCount(0);
+});

@@ -1,0 +1,73 @@
+import { type Page, expect, signIn, test } from './journey.ts';
+
+const results = (page: Page) => page.locator('l-student-search li');
+
+async function openLearners(page: Page): Promise<void> {
+  await page.goto('/');
+  await signIn(page, 'employee');
+  await page.getByRole('navigation', { name: 'Main menu' }).getByRole('link', { name: 'Learners' }).click();
+  await expect(results(page)).toHaveCount(25);
+}
+
+/** Chooses in a searchable select, or in the device's own on phones. */
+async function choose(page: Page, label: string, option: string): Promise<void> {
+  const field = page.getByRole('combobox', { name: label, exact: true });
+  if (await field.evaluate((element) => element instanceof HTMLSelectElement)) {
+    await field.selectOption({ label: option });
+    return;
+  }
+  await page.locator('b-select').filter({ has: field }).click();
+  await page.getByRole('option', { name: option, exact: true }).click();
+}
+
+test('a teacher finds a learner by three letters and opens their pages', async ({ page, school }) => {
+  await openLearners(page);
+  await page.getByLabel("Learner's name").pressSequentially('osei', { delay: 20 });
+  await expect(results(page).first()).toContainText('Osei');
+  const searches = school.calls.filter(({ params }) => params?.['filter']);
+  expect(searches.map(({ params }) => params!['filter'])).toEqual(['osei']);
+  await results(page).filter({ hasText: 'Amara Osei' }).getByRole('button').click();
+  await expect(page).toHaveURL(/#!\/student\/\d+$/);
+  const menu = page.getByRole('navigation', { name: 'Main menu' });
+  await expect(menu.getByText('Contacts')).toBeVisible();
+  await expect(page.getByText('Amara Osei').first()).toBeVisible();
+});
+
+test('each filter narrows the list, and a refused search leaves it as it was', async ({ page, school, isMobile }) => {
+  await openLearners(page);
+  if (isMobile) await page.getByRole('button', { name: 'More filters' }).click();
+  await choose(page, 'Year', 'Year 8');
+  await expect(results(page).first()).toContainText('Year 8');
+  await choose(page, 'Form', '8B');
+  await expect(results(page).first()).toContainText('8B');
+  await expect(page.getByText('Year 8, 8A')).toHaveCount(0);
+
+  const found = await results(page).allInnerTexts();
+  school.refuse('Quorvel.Learners', 'The search is resting');
+  await choose(page, 'Gender', 'Female');
+  await expect(page.getByText('The search is resting')).toBeVisible();
+  expect(await results(page).allInnerTexts()).toEqual(found);
+
+  await choose(page, 'Gender', 'Male');
+  await expect.poll(() => results(page).count()).toBeLessThan(found.length);
+});
+
+test('the list grows as it is scrolled, and photos come for the rows in view', async ({ page, school }) => {
+  await openLearners(page);
+  await expect.poll(() => school.calls.filter(({ method }) => method === 'Quorvel.LearnerPhotos').length).toBe(1);
+  const [{ params }] = school.calls.filter(({ method }) => method === 'Quorvel.LearnerPhotos');
+  expect((params!['learner_ids'] as string[]).length).toBeLessThan(25);
+  await results(page).last().scrollIntoViewIfNeeded();
+  await expect(results(page)).toHaveCount(40);
+});
+
+test('without the list of learners there is no page to look them up on', async ({ page, school }) => {
+  await page.goto('/');
+  await signIn(page, 'employee');
+  const learners = page.getByRole('navigation', { name: 'Main menu' }).getByRole('link', { name: 'Learners' });
+  await expect(learners).toBeVisible();
+  school.refuse('Quorvel.Learners', 'No learners today');
+  await learners.click();
+  await expect(page.getByText('No learners today')).toBeVisible();
+  await expect(page).toHaveURL(/#!\/$/);
+});

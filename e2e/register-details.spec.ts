@@ -1,0 +1,128 @@
+import AxeBuilder from '@axe-core/playwright';
+import { type Page, expect, homeMenu, signIn, test } from './journey.ts';
+
+// The menu's own journeys watch it move; here it jumps.
+test.use({ contextOptions: { reducedMotion: 'reduce' } });
+
+const NOW = new Date(2026, 10, 9, 11, 15);
+
+test.beforeEach(async ({ page, school }) => {
+  school.clock = NOW;
+  await page.clock.setFixedTime(NOW);
+  await page.goto('/');
+});
+
+async function openRegister(page: Page): Promise<void> {
+  await expect(homeMenu(page)).toBeVisible();
+  await page.goto('/#!/registers?date=2026-11-09');
+  await page.getByRole('button', { name: '10X/Sc, Period 3' }).click();
+}
+
+async function expectAccessible(page: Page): Promise<void> {
+  const { violations } = await new AxeBuilder({ page }).include('modal-frame').analyze();
+  expect(violations.map(({ id, nodes }) => `${id}: ${nodes[0].html}`)).toEqual([]);
+}
+
+const row = (page: Page, place: number) => page.locator('.l-register__trow').nth(place);
+const dialog = (page: Page, name: string) => page.getByRole('dialog', { name });
+const openDetails = (page: Page, place: number) => row(page, place).locator('.name').click();
+
+test('a teacher reads what there is to know of a learner, opens a file and logs a check-in', async ({
+  page,
+  school,
+  expectError,
+}) => {
+  expectError(/400|500/);
+  await signIn(page, 'employee');
+  await openRegister(page);
+  await openDetails(page, 0);
+  const details = dialog(page, 'Learner details');
+  await expect(details).toContainText('8:25am 9th November 2026');
+  await expect(details).toContainText('Excellent work');
+  await expect(details).toContainText('Rahman');
+  await expect(details.getByRole('link', { name: 'https://reading.example/slow-readers' })).toBeVisible();
+  await expect(details).not.toContainText('Nothing to show');
+
+  await expectAccessible(page);
+
+  const download = page.waitForEvent('download');
+  await details.getByRole('button', { name: 'Support plan.pdf' }).click();
+  expect((await download).suggestedFilename()).toBe('Support plan.pdf');
+
+  await details.getByRole('button', { name: 'Log check-in' }).click();
+  const comment = dialog(page, 'Comment');
+  await comment.getByRole('textbox').fill('Talked at break, feels better');
+  school.refuse('Quorvel.KelmoLowMoodCheckin', 'Kelmo does not answer');
+  await comment.getByRole('button', { name: 'Save' }).click();
+  await expect(page.getByText('Kelmo does not answer')).toBeVisible();
+  await comment.getByRole('button', { name: 'Save' }).click();
+  await expect(page.getByText('Comment saved')).toBeVisible();
+  await expect(comment).toBeHidden();
+  await expect(details).toBeVisible();
+  await details.getByRole('button', { name: 'Close' }).last().click();
+  await expect(details).toBeHidden();
+});
+
+test('a learner without records has a name and a sentence', async ({ page }) => {
+  await signIn(page, 'employee');
+  await openRegister(page);
+  await openDetails(page, 1);
+  const details = dialog(page, 'Learner details');
+  await expect(details).toContainText('Nothing to show');
+  await expect(details.getByRole('table')).toHaveCount(0);
+});
+
+test('a report card is filled in over two days, and saved at the second try', async ({ page, school, expectError }) => {
+  expectError(/400|500/);
+  await signIn(page, 'employee');
+  await openRegister(page);
+  await row(page, 2).getByRole('button', { name: 'Report card' }).click();
+  const card = dialog(page, 'Report card');
+  await expect(card).toContainText('Disturbing the lesson');
+  await expect(card.getByText('09/11/2026').last()).toBeVisible();
+  await expect(card.getByRole('button', { name: 'Previous' })).toBeDisabled();
+  await card.getByLabel('Arrived on time, 10X/Sc').check();
+  await card.getByLabel('Comments, 10X/Sc').fill('Settled quickly');
+  await card.getByLabel('Initials, 10X/Sc').fill('HM');
+  await expectAccessible(page);
+  await card.getByRole('button', { name: 'Next' }).click();
+  await expect(card.getByRole('checkbox').first()).not.toBeChecked();
+  await card.getByRole('button', { name: 'Previous' }).click();
+  await expect(card.getByLabel('Arrived on time, 10X/Sc')).toBeChecked();
+
+  school.refuse('Quorvel.ReportCardUpdate', 'The office is closed');
+  await card.getByRole('button', { name: 'Save' }).click();
+  await expect(page.getByText('The office is closed')).toBeVisible();
+  await card.getByRole('button', { name: 'Save' }).click();
+  await expect(card).toBeHidden();
+  const sent = school.calls.findLast(({ method }) => method === 'Quorvel.ReportCardUpdate')!.params;
+  expect(sent['classes']).toEqual([expect.objectContaining({ comments: 'Settled quickly', initials: 'HM' })]);
+
+  await row(page, 2).getByRole('button', { name: 'Report card' }).click();
+  await expect(card.getByLabel('Comments, 10X/Sc')).toHaveValue('Settled quickly');
+  await page.keyboard.press('Escape');
+
+  school.refuse('Quorvel.ReportCard', 'This card is being printed');
+  await row(page, 2).getByRole('button', { name: 'Report card' }).click();
+  await expect(page.getByText('This card is being printed')).toBeVisible();
+  await expect(card).toBeHidden();
+});
+
+test('the demo shows both without a server', async ({ page, school }) => {
+  await page.getByRole('button', { name: 'See the demo' }).click();
+  school.calls.length = 0;
+  await page.getByRole('button', { name: 'Teacher demo' }).click();
+  await openRegister(page);
+  await openDetails(page, 0);
+  const details = dialog(page, 'Learner details');
+  await details.getByRole('button', { name: 'Log check-in' }).click();
+  await dialog(page, 'Comment').getByRole('textbox').fill('Talked at break');
+  await dialog(page, 'Comment').getByRole('button', { name: 'Save' }).click();
+  await expect(page.getByText('Comment saved')).toBeVisible();
+  await page.keyboard.press('Escape');
+
+  await row(page, 2).getByRole('button', { name: 'Report card' }).click();
+  await dialog(page, 'Report card').getByRole('button', { name: 'Save' }).click();
+  await expect(dialog(page, 'Report card')).toBeHidden();
+  expect(school.calls.map(({ method }) => method)).not.toContain('Quorvel.ReportCard');
+});

@@ -1,0 +1,255 @@
+import AxeBuilder from '@axe-core/playwright';
+import { type Page, expect, homeMenu, signIn, test } from './journey.ts';
+
+// The menu's own journeys watch it move; here it jumps.
+test.use({ contextOptions: { reducedMotion: 'reduce' } });
+
+const DAY = '2026-11-09';
+
+test.beforeEach(async ({ page, school }) => {
+  school.clock = new Date(2026, 10, 9, 11, 15);
+  await page.goto('/');
+  await signIn(page, 'employee');
+  await expect(homeMenu(page)).toBeVisible();
+  await page.goto(`/#!/registers?date=${DAY}`);
+});
+
+const lesson = (page: Page, name: string) => page.getByRole('button', { name });
+const field = (page: Page, place: number) => page.locator('.l-add-marks__input').nth(place);
+const row = (page: Page, place: number) => page.locator('.l-register__trow').nth(place);
+const dialog = (page: Page, name: string) => page.getByRole('dialog', { name });
+
+/** The button that opens the summary: in the teacher's card, or below the list on a phone. */
+const toSummary = (page: Page, isMobile: boolean) =>
+  page.locator(isMobile ? 'l-register' : 'pr-teacher').getByRole('button', { name: 'Save', exact: true });
+const summary = (page: Page) => page.locator('f-confirm-registers');
+const save = (page: Page) => summary(page).getByRole('button', { name: 'Save', exact: true });
+
+test('a lesson register is taken by keyboard alone', async ({ page, school }) => {
+  await lesson(page, '10X/Sc, Period 3').press('Enter');
+  await expect(field(page, 0)).toBeFocused();
+  await page.keyboard.type('/l');
+  await expect(field(page, 2)).toBeFocused();
+  // It waits for the second letter of a longer code, and not for ever.
+  await page.keyboard.type('c1');
+  await expect(field(page, 2)).toHaveValue('C1');
+
+  // The fourth mark is locked, and the fifth was entered for a reason.
+  await expect(field(page, 4)).toBeFocused();
+  await page.keyboard.type('n');
+  await expect(page.getByText('This mark was entered for a reason')).toBeVisible();
+  await page.keyboard.press('Escape');
+  await expect(field(page, 4)).toHaveValue('M');
+  await expect(field(page, 5)).toBeFocused();
+
+  await page.keyboard.type('c');
+  await expect(field(page, 6)).toBeFocused();
+  await page.keyboard.type('x');
+  await expect(field(page, 6)).toHaveValue('-');
+  await page.keyboard.press('Shift');
+  await page.keyboard.press('ArrowUp');
+  await expect(field(page, 5)).toHaveValue('C');
+  await page.keyboard.press('Tab');
+  await page.keyboard.type('q');
+  await expect(page.getByRole('textbox', { name: 'Explanation' })).toBeFocused();
+  await page.keyboard.type('The bus did not come');
+  await page.keyboard.press('Tab');
+  await page.keyboard.press('Tab');
+  await page.keyboard.press('Enter');
+  await expect(field(page, 7)).toBeFocused();
+
+  await page.keyboard.press('Escape');
+  await page.keyboard.press('Enter');
+  await expect(summary(page)).toContainText('C1 - Taking part in a performance');
+  await save(page).press('Enter');
+  await expect(page.getByText('Register saved')).toBeVisible();
+  await expect(page).toHaveURL(/registers\?date=2026-11-09$/);
+  const sent = school.calls.find(({ method }) => method === 'Quorvel.RegisterWrite')!.params as {
+    learners: { mark: string; statutory_explanation?: string }[];
+  };
+  const marks = sent.learners.map(({ mark }) => mark);
+  expect([...new Set(marks)].sort()).toEqual(['-', '/', 'C', 'C1', 'L', 'M', 'Q', 'V']);
+  expect(sent.learners.find(({ mark }) => mark === 'Q')?.statutory_explanation).toBe('The bus did not come');
+
+  await lesson(page, '10X/Sc, Period 3').press('Enter');
+  await expect(field(page, 1)).toHaveValue('L');
+});
+
+test('a full field takes a new code, a key without a letter changes nothing', async ({ page }) => {
+  await lesson(page, '10X/Sc, Period 3').click();
+  await expect(field(page, 0)).toBeFocused();
+  await page.keyboard.type('c1');
+  await expect(field(page, 1)).toBeFocused();
+  await field(page, 0).click();
+  await page.keyboard.press('End');
+  for (const key of ['Shift', 'Control', 'ArrowLeft', 'F2', 'End']) await page.keyboard.press(key);
+  await expect(field(page, 0)).toHaveValue('C1');
+  // Keyboards on the screen insert text without naming a key.
+  await page.keyboard.insertText('n');
+  await expect(field(page, 0)).toHaveValue('N');
+  await field(page, 0).fill('c1');
+  await field(page, 0).click();
+  await page.keyboard.press('End');
+  await page.keyboard.press('Backspace');
+  await expect(field(page, 0)).toHaveValue('-');
+
+  // Whoever leaves the field while it waits for a second letter is not called back.
+  await field(page, 0).fill('c');
+  await field(page, 6).click();
+  await page.waitForTimeout(1400);
+  await expect(field(page, 6)).toBeFocused();
+});
+
+test('a morning register with meals is taken by touch, and saved at the second try', async ({
+  page,
+  school,
+  isMobile,
+  expectError,
+}) => {
+  expectError(/400|500/);
+  await lesson(page, '7A, Morning').click();
+  await page.getByRole('button', { name: 'By touch' }).click();
+  await row(page, 0).getByRole('button', { name: 'Marks' }).click();
+  await dialog(page, 'Marks today').getByRole('button', { name: 'L - Late' }).click();
+  await expect(dialog(page, 'Marks today')).toBeHidden();
+  await row(page, 0).getByRole('combobox').selectOption('Packed lunch');
+  await row(page, 0).getByRole('button', { name: 'Comment' }).click();
+  await page.getByLabel('Minutes late').fill('361');
+  await page.getByRole('button', { name: 'OK', exact: true }).click();
+  await expect(page.getByText('from 0 to 360')).toBeVisible();
+  await page.getByLabel('Minutes late').fill('8');
+  await page.getByRole('button', { name: 'OK', exact: true }).click();
+
+  school.refuse('Quorvel.RegisterWrite', 'The office is closed');
+  await toSummary(page, isMobile).click();
+  await save(page).click();
+  await expect(page.getByText('The office is closed')).toBeVisible();
+  await save(page).click();
+  await expect(page.getByText('Register saved')).toBeVisible();
+  const sent = school.calls.findLast(({ method }) => method === 'Quorvel.RegisterWrite')!.params;
+  expect(sent).toMatchObject({ meals: true });
+  expect((sent as { learners: object[] }).learners).toContainEqual(
+    expect.objectContaining({ mark: 'L', comments: '', minutes_late: 8, meal_type_id: 2 }),
+  );
+});
+
+test('everybody gets a mark but those who are known to be elsewhere; a missing explanation holds the summary', async ({
+  page,
+  isMobile,
+}) => {
+  await lesson(page, '10X/Sc, Period 3').click();
+  await page.getByRole('button', { name: 'Mark everyone' }).click();
+  await page.getByRole('button', { name: 'Could not come' }).click();
+  await expect(field(page, 0)).toHaveValue('Q');
+  await expect(field(page, 3)).toHaveValue('V');
+  await expect(field(page, 4)).toHaveValue('M');
+  await page.getByRole('button', { name: 'Mark everyone' }).click();
+  await page.getByRole('button', { name: '/ - Present' }).click();
+
+  // The field that is left asks for the explanation first; the summary waits beneath.
+  await field(page, 0).fill('q');
+  await expect(dialog(page, 'Add an explanation')).toBeVisible();
+  await page.getByRole('button', { name: 'Cancel' }).last().click();
+  await expect(field(page, 1)).toBeFocused();
+  await field(page, 0).focus();
+  await toSummary(page, isMobile).click();
+  await expect(dialog(page, 'Add an explanation')).toBeVisible();
+  await dialog(page, 'Add an explanation').getByRole('button', { name: 'Close' }).click();
+  await save(page).click();
+  await expect(page.getByText('Some learners still need an explanation')).toBeVisible();
+  await summary(page).getByRole('button', { name: 'Add an explanation' }).click();
+  await page.getByRole('textbox', { name: 'Explanation' }).fill('No bus');
+  await page.getByRole('button', { name: 'Add', exact: true }).click();
+  await expect(summary(page)).toContainText('No bus');
+  await save(page).click();
+  await expect(page.getByText('Register saved')).toBeVisible();
+});
+
+test('a register that the school refuses leaves the teacher at home, and dialogs go with theirs', async ({
+  page,
+  school,
+}) => {
+  await lesson(page, '10X/Sc, Period 3').click();
+  await page.getByRole('button', { name: 'Mark everyone' }).click();
+  await expect(dialog(page, 'Marks')).toBeVisible();
+  await page.goBack();
+  await expect(lesson(page, '10X/Sc, Period 3')).toBeVisible();
+  await expect(page.getByRole('dialog')).toBeHidden();
+
+  school.refuse('Quorvel.Register', 'This register is locked');
+  await lesson(page, '10X/Sc, Period 3').click();
+  await expect(page.getByText('This register is locked')).toBeVisible();
+  await expect(homeMenu(page)).toBeVisible();
+});
+
+test('a colleague’s register of another day is taken, with a learner who is not on its list', async ({
+  page,
+  school,
+  isMobile,
+}) => {
+  await page.getByRole('link', { name: 'Change teacher' }).click();
+  await page.getByLabel('Find a teacher').fill('okoro');
+  await page.getByRole('link', { name: 'Daniel Okoro' }).click();
+  await expect(lesson(page, 'Ma, Period').first()).toBeVisible();
+  await page.getByRole('button', { name: 'Nov 9, 2026' }).click();
+  await dialog(page, 'Calendar').getByRole('button', { name: 'Tuesday, 10 November 2026' }).click();
+  await expect(page).toHaveURL(/registers\?date=2026-11-10$/);
+  const asked = school.calls.findLast(({ method }) => method === 'Quorvel.Registers')!;
+  expect(asked.params['date']).toBe('2026-11-10');
+
+  await lesson(page, 'Ma, Period').first().click();
+  await expect(field(page, 0)).toBeFocused();
+  const rows = await page.locator('.l-register__trow').count();
+  await page.getByRole('button', { name: 'Add learners' }).click();
+  const picker = dialog(page, 'Learners');
+  await picker.getByRole('checkbox', { disabled: false, checked: false }).last().check();
+  await picker.getByRole('button', { name: 'Add', exact: true }).click();
+  await expect(page.locator('.l-register__trow')).toHaveCount(rows + 1);
+  await expect(field(page, rows)).toHaveValue('-');
+  await field(page, rows).fill('/');
+
+  // Marks that are made while the register is being saved stay, and so does the page.
+  school.delay('Quorvel.RegisterWrite', 1500);
+  await toSummary(page, isMobile).click();
+  await save(page).click();
+  await summary(page).getByRole('button', { name: 'Cancel' }).click();
+  await field(page, 0).fill('l');
+  await expect(page.getByText('Register saved')).toBeVisible();
+  await expect(field(page, 0)).toHaveValue('L');
+  await toSummary(page, isMobile).click();
+  await save(page).click();
+  await expect(page).toHaveURL(/registers\?date=2026-11-10$/);
+});
+
+test('the demo has a register to take', async ({ page }) => {
+  await page.goto('/#!/demo');
+  await page.getByRole('button', { name: 'Teacher demo' }).click();
+  await expect(homeMenu(page)).toBeVisible();
+  await page.goto('/#!/registers');
+  await expect(page.locator('l-lessons button')).toHaveCount(1);
+  await page.locator('l-lessons button').click();
+  await expect(field(page, 0)).toBeFocused();
+  await page.keyboard.type('/');
+  await expect(field(page, 1)).toBeFocused();
+  await page.locator('pr-teacher, l-register').getByRole('button', { name: 'Save', exact: true }).last().click();
+  await save(page).click();
+  await expect(page.getByText('Register saved')).toBeVisible();
+});
+
+test('everybody can use the registers', async ({ page, isMobile }) => {
+  const violations = async () => {
+    await page.evaluate(() => Promise.allSettled(document.getAnimations().map(({ finished }) => finished)));
+    const { violations } = await new AxeBuilder({ page }).disableRules('meta-viewport').analyze();
+    return violations.map(({ help, nodes }) => [help, ...nodes.map(({ html }) => html)]);
+  };
+  await expect(lesson(page, '7A, Morning')).toBeVisible();
+  expect(await violations()).toEqual([]);
+  await lesson(page, '7A, Morning').click();
+  await expect(row(page, 0)).toBeVisible();
+  expect(await violations()).toEqual([]);
+  await page.getByRole('button', { name: 'By touch' }).click();
+  expect(await violations()).toEqual([]);
+  await toSummary(page, isMobile).click();
+  await expect(summary(page)).toBeVisible();
+  expect(await violations()).toEqual([]);
+});

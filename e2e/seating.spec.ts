@@ -1,0 +1,202 @@
+import AxeBuilder from '@axe-core/playwright';
+import { type Locator, type Page, expect, homeMenu, signIn, test } from './journey.ts';
+
+test.use({ contextOptions: { reducedMotion: 'reduce' } });
+
+const DAY = '2026-11-09';
+
+const room = (page: Page) => page.locator('.floor');
+const tables = (page: Page) => room(page).locator('.table');
+const card = (page: Page, name: string) => room(page).getByTitle(name);
+const row = (page: Page, name: string) => page.getByRole('row', { name });
+const tab = (page: Page, name: string) => page.getByRole('tab', { name, exact: true });
+const save = (page: Page) => page.getByRole('button', { name: 'Save', exact: true });
+
+test.beforeEach(async ({ page, school }) => {
+  school.clock = new Date(2026, 10, 9, 11, 15);
+  await page.goto('/');
+  await signIn(page, 'employee');
+  await expect(homeMenu(page)).toBeVisible();
+  await page.goto(`/#!/registers?date=${DAY}`);
+});
+
+async function openPlan(page: Page, isMobile = false): Promise<void> {
+  await page.getByRole('button', { name: '10X/Sc, Period 3' }).click();
+  await page.waitForURL(/marks/);
+  // On a phone the tabs are swiped.
+  if (isMobile) await page.goto(page.url().replace('marks', 'plan'));
+  else await page.getByRole('button', { name: 'Seating plan' }).click();
+  await expect(room(page)).toBeVisible();
+}
+
+/** Drags a thing to a place in the room, given in metres. */
+async function drag(page: Page, thing: Locator, x: number, y: number): Promise<void> {
+  const from = (await thing.boundingBox())!;
+  const floor = (await room(page).boundingBox())!;
+  const metre = (floor.width - 2) / 9;
+  await page.mouse.move(from.x + from.width / 2, from.y + from.height / 2);
+  await page.mouse.down();
+  await page.mouse.move(floor.x + x * metre, floor.y + y * metre, { steps: 5 });
+  await page.mouse.up();
+}
+
+test('a teacher gives the last two learners a table, and the plan is kept', async ({
+  page,
+  school,
+  isMobile,
+  expectError,
+}) => {
+  test.skip(isMobile, 'A phone only shows the plan.');
+  expectError(/400|500/);
+  await openPlan(page);
+  await expect(tables(page)).toHaveCount(9);
+  await drag(page, page.getByText('Table', { exact: true }).first(), 6, 6.2);
+  await expect(tables(page)).toHaveCount(10);
+
+  await tab(page, 'Learners').click();
+  await drag(page, row(page, 'Kai Lok Wong'), 5.7, 6.2);
+  await drag(page, row(page, 'Defne Yılmaz'), 5.7, 6.2);
+  // The seat is taken, so she stays in the list.
+  await expect(row(page, 'Defne Yılmaz')).toBeVisible();
+  await drag(page, row(page, 'Defne Yılmaz'), 6.3, 6.2);
+  await expect(page.getByText('Every learner has a seat.')).toBeVisible();
+  await expect(card(page, 'Defne Yılmaz')).toBeVisible();
+
+  school.refuse('Quorvel.SeatingPlanUpdate', 'The room is closed');
+  await save(page).click();
+  await expect(page.getByText('The room is closed')).toBeVisible();
+  await save(page).click();
+  await expect(page.getByText('Done', { exact: true })).toBeVisible();
+  await save(page).click();
+  await expect(page.getByText('Nothing has changed')).toBeVisible();
+
+  const calls = school.calls.filter(({ method }) => method === 'Quorvel.SeatingPlanUpdate');
+  expect(calls).toHaveLength(2);
+  const saved = calls[1].params as { tables: object[] };
+  expect(saved.tables.at(-1)).toEqual({
+    type: 'table2',
+    x: 5.4,
+    y: 6,
+    angle: 0,
+    left: expect.any(Number),
+    right: expect.any(Number),
+  });
+  await page.reload();
+  await expect(tables(page)).toHaveCount(10);
+  await expect(card(page, 'Kai Lok Wong')).toBeVisible();
+});
+
+test('furniture in the way holds the plan back, and unsaved work holds the teacher', async ({ page, isMobile }) => {
+  test.skip(isMobile, 'A phone only shows the plan.');
+  await openPlan(page);
+  const single = page.getByText('Table', { exact: true }).nth(1);
+  await drag(page, single, 5, 6);
+  await drag(page, single, 5.3, 6);
+  await expect(save(page)).toBeDisabled();
+  await expect(page.getByText('in the way')).toBeVisible();
+  await drag(page, tables(page).nth(10), 10.5, 6);
+  await expect(tables(page)).toHaveCount(10);
+  await expect(save(page)).toBeEnabled();
+
+  const turn = page.getByRole('button', { name: 'Turn table' });
+  await turn.click();
+  await expect(tables(page).nth(9)).toHaveCSS('rotate', '90deg');
+
+  const question = page.getByRole('dialog', { name: 'Changes' });
+  await page.getByRole('button', { name: 'Register', exact: true }).click();
+  await question.getByRole('button', { name: 'No' }).click();
+  await page.goto('/#!/home');
+  await question.getByRole('button', { name: 'No' }).click();
+  await expect(tables(page)).toHaveCount(10);
+  await page.getByRole('button', { name: 'Dashboard' }).click();
+  await expect(page.getByRole('columnheader', { name: 'Surname' })).toBeVisible();
+  await page.goto('/#!/home');
+  await expect(homeMenu(page)).toBeVisible();
+});
+
+test('the plan opens with what else there is to know, and goes to a picture', async ({ page, isMobile }) => {
+  await openPlan(page, isMobile);
+  if (!isMobile) await page.getByRole('button', { name: 'View', exact: true }).click();
+  const view = isMobile ? page.locator('f-seating-plan') : page.getByRole('dialog', { name: 'Seating plan' });
+  await view.getByRole('combobox').selectOption('Tags');
+  await expect(view.locator('b-seating-plan-key')).toContainText('Medical');
+  await view.getByLabel('Hide photos').check();
+  await expect(view.locator('.floor img')).toHaveCount(0);
+  const download = page.waitForEvent('download');
+  await view.getByRole('button', { name: 'Print or download' }).click();
+  expect((await download).suggestedFilename()).toMatch(/^seating-plan__10x-sc__lab-1__[\d-]{10}\.png$/);
+});
+
+test("a learner's plans are listed, and each opens", async ({ page, school, expectError }) => {
+  expectError(/400|500/);
+  const { id } = school.school.learners.find(({ surname }) => surname === 'Yılmaz')!;
+  await page.goto(`/#!/student/${id}/seating-plans`);
+  const view = page.getByRole('button', { name: 'View seating plan' }).last();
+  school.refuse('Quorvel.SeatingPlanById', 'This room was rebuilt');
+  await view.click();
+  await expect(page.getByText('This room was rebuilt')).toBeVisible();
+  await view.click();
+  await expect(page.getByRole('dialog', { name: 'Seating plan' }).locator('.floor .table').first()).toBeVisible();
+});
+
+test('the month leads to another day of registers', async ({ page }) => {
+  await page.getByRole('button', { name: 'Nov 9, 2026' }).click();
+  const month = page.getByRole('dialog', { name: 'Calendar' });
+  await expect(month.getByRole('button', { name: 'Monday, 9 November 2026' })).toHaveAttribute('aria-pressed', 'true');
+  await month.getByRole('button', { name: 'Next month' }).click();
+  await month.getByRole('button', { name: 'Tuesday, 1 December 2026' }).click();
+  await expect(page).toHaveURL(/date=2026-12-01/);
+});
+
+test.describe('with a finger', () => {
+  test.use({ hasTouch: true });
+
+  test('a learner is held for a moment and then dragged', async ({ page, isMobile }) => {
+    test.skip(isMobile, 'A phone only shows the plan.');
+    await openPlan(page);
+    await tab(page, 'Learners').click();
+    const from = (await row(page, 'Kai Lok Wong').boundingBox())!;
+    const to = (await tables(page).last().boundingBox())!;
+    const touch = await page.context().newCDPSession(page);
+    const send = (type: 'touchStart' | 'touchMove' | 'touchEnd', x = 0, y = 0) =>
+      touch.send('Input.dispatchTouchEvent', { type, touchPoints: type === 'touchEnd' ? [] : [{ x, y }] });
+    const [x, y] = [from.x + 60, from.y + 20];
+
+    // A quick move only scrolls the list.
+    await send('touchStart', x, y);
+    await send('touchMove', x, y - 20);
+    await page.waitForTimeout(600);
+    await send('touchEnd');
+    await expect(card(page, 'Kai Lok Wong')).toBeHidden();
+
+    await send('touchStart', x, y);
+    await expect(card(page, 'Kai Lok Wong')).toBeVisible();
+    await send('touchMove', (x + to.x) / 2, (y + to.y) / 2);
+    await send('touchMove', to.x - 100, to.y + 20);
+    await expect(card(page, 'Kai Lok Wong')).toBeVisible();
+    await send('touchEnd');
+    // No seat lay under the card.
+    await expect(card(page, 'Kai Lok Wong')).toBeHidden();
+    await expect(row(page, 'Kai Lok Wong')).toBeVisible();
+  });
+});
+
+test('plan, dashboard and month can be used by everybody', async ({ page, isMobile }) => {
+  const violations = async () => {
+    const { violations } = await new AxeBuilder({ page }).disableRules('meta-viewport').analyze();
+    return violations.map(({ help, nodes }) => [help, ...nodes.map(({ html }) => html)]);
+  };
+  await page.getByRole('button', { name: 'Nov 9, 2026' }).click();
+  await expect(page.getByRole('button', { name: 'Next month' })).toBeVisible();
+  expect(await violations()).toEqual([]);
+  await page.keyboard.press('Escape');
+  await openPlan(page, isMobile);
+  expect(await violations()).toEqual([]);
+  if (!isMobile) {
+    await tab(page, 'Learners').click();
+    expect(await violations()).toEqual([]);
+  }
+  await page.goto(page.url().replace('plan', 'dashboard'));
+  await expect(page.getByText('99.5%')).toBeVisible();
+  expect(await violations()).toEqual([]);
+});

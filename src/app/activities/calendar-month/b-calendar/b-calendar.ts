@@ -1,0 +1,66 @@
+import { Component, DestroyRef, OnChanges, inject, input } from '@angular/core';
+import { I18nPipe } from '../../../core/i18n/i18n-pipe';
+import { dayjs, formatDate } from '../../../ui/dates/dates';
+import { SvgUse } from '../../../ui/icons/svg-use/svg-use';
+import { CalendarService } from '../calendar-service';
+import { CalendarDayCell, CalendarEntry, CalendarScope, monthCells } from '../month-cells';
+
+/** A month in which a day can be chosen; days with entries carry a dot. */
+@Component({
+  selector: 'b-calendar',
+  imports: [I18nPipe, SvgUse],
+  templateUrl: './b-calendar.html',
+  styleUrl: './b-calendar.scss',
+})
+export class BCalendar implements OnChanges {
+  private readonly _calendarService = inject(CalendarService);
+
+  readonly scope = input<CalendarScope>({});
+  readonly events = input<CalendarEntry[]>([]);
+
+  protected cells: CalendarDayCell[] = [];
+  private _isStarted = false;
+
+  constructor() {
+    inject(DestroyRef).onDestroy(() => this._calendarService.resetCalendar());
+  }
+
+  ngOnChanges(): void {
+    const date = this.scope().getDate?.();
+    if (!this._isStarted && date) this._calendarService.config.viewDate = date;
+    this._isStarted = true;
+    this._build();
+  }
+
+  protected get calendarTitle(): string {
+    return dayjs(this._calendarService.config.viewDate).format('MMMM YYYY');
+  }
+
+  protected move(months: number): void {
+    const { config } = this._calendarService;
+    config.viewDate = dayjs(config.viewDate).add(months, 'month').toDate();
+    this._build();
+  }
+
+  protected choose(cell: CalendarDayCell): void {
+    this._calendarService.handleClick(this.cells, cell, this.scope());
+  }
+
+  protected isClosed({ isFuture, isPast }: CalendarDayCell): boolean {
+    const { noFuture, noPast } = this.scope();
+    return !!((noFuture && isFuture) || (noPast && isPast));
+  }
+
+  protected weekday({ date }: CalendarDayCell): string {
+    return formatDate(date, 'EEE');
+  }
+
+  protected nameOf({ date }: CalendarDayCell): string {
+    return dayjs(date).format('dddd, D MMMM YYYY');
+  }
+
+  private _build(): void {
+    this.cells = monthCells(this._calendarService.config.viewDate, this.events());
+    for (const cell of this.cells) this._calendarService.handleModifier(cell, this.scope());
+  }
+}

@@ -1,0 +1,56 @@
+import { PageState } from '../core/routing/page-state';
+import { emptyState } from '../screens/shared/empty-page/empty-state';
+
+const behaviourSummary = 'student.behaviour.summary-behaviour-points';
+const achievementSummary = 'student.behaviour.summary-achievement-points';
+
+/** The same pages for the one learner that a member of staff looks at. */
+export const learnerBehaviourStates: PageState[] = [
+  emptyState(
+    { name: 'student.behaviour', url: '/behaviour', abstract: true, data: { pageClass: 'p-medical p-student' } },
+    'behaviour',
+  ),
+  {
+    name: achievementSummary,
+    url: '/summary/points/achievement',
+    data: {
+      title: 'ACHIEVEMENT_BEHAVIOUR.ACHIEVEMENT',
+      pageClass: 'p-behaviour _summary-achievement-points p-student',
+      headerGradientColors: { from: '#509BD5', to: '#50B4D5' },
+      parentState: 'student',
+    },
+  },
+  {
+    name: behaviourSummary,
+    url: '/summary/points/behaviour',
+    data: {
+      title: 'ACHIEVEMENT_BEHAVIOUR.BEHAVIOUR',
+      pageClass: 'p-behaviour _summary-behaviour-points p-student',
+      parentState: 'student',
+    },
+  },
+  {
+    name: 'student.behaviour.points-behaviour',
+    url: '/points/behaviour',
+    data: { title: 'ACHIEVEMENT_BEHAVIOUR.BEHAVIOUR', parentState: behaviourSummary },
+  },
+  {
+    name: 'student.behaviour.points-achievement',
+    url: '/points/achievement',
+    data: {
+      title: 'ACHIEVEMENT_BEHAVIOUR.BEHAVIOUR_BULK_ACHIEVEMENT',
+      parentState: achievementSummary,
+      requiresRoles: ['employee', 'parent'],
+    },
+  },
+  {
+    name: 'student.behaviour.single-behaviour-points',
+    url: '/points/behaviour/single',
+    data: { title: 'ACHIEVEMENT_BEHAVIOUR.BEHAVIOUR', parentState: behaviourSummary },
+  },
+  {
+    name: 'student.behaviour.single-achievement-points',
+    url: '/points/achievement/single',
+    data: { title: 'ACHIEVEMENT_BEHAVIOUR.ACHIEVEMENTS', parentState: achievementSummary },
+  },
+];

@@ -1,0 +1,57 @@
+import { TestBed } from '@angular/core/testing';
+import { FakeServer } from '../../../testing/fake-server';
+import { RequestService } from '../../core/request/request-service';
+import { RestoreService } from '../../core/session/restore-service';
+import { DetectDeviceService } from '../../ui/layout/detect-device-service';
+import { NotificationService } from '../../ui/notifications/notification-service';
+import { BehaviourDataService } from './behaviour-data-service';
+
+describe('BehaviourDataService', () => {
+  let server: FakeServer;
+
+  function open(desktop: boolean): BehaviourDataService {
+    server = new FakeServer().on('Quorvel.AchievementBehaviourLookups', () => ({
+      behaviour_types: [{ id: 1, description: 'Late' }],
+      behaviour_statuses: [{ id: 1, name: 'Open' }],
+      achievement_hidden_fields_on_entry: ['activity'],
+      behaviour_points_editable: true,
+    }));
+    TestBed.configureTestingModule({
+      providers: [
+        { provide: DetectDeviceService, useValue: { desktop } },
+        { provide: NotificationService, useValue: { showErrorNotification: () => undefined } },
+      ],
+    });
+    TestBed.inject(RequestService).authtoken = 'token';
+    return TestBed.inject(BehaviourDataService);
+  }
+
+  it('names the field in front of its list, once however often the lists load, and not on phones', async () => {
+    for (const desktop of [true, false]) {
+      const service = open(desktop);
+      await service.getBehaviourAchievementLookupsFromDb();
+      await service.getBehaviourAchievementLookupsFromDb();
+      const lookups = service.behaviourAchievementLookups!;
+      expect(lookups.behaviour_types!.map(({ id }) => id)).toEqual(desktop ? [-1, 1] : [1]);
+      expect(lookups.behaviour_statuses).toHaveLength(1);
+      expect(service.hiddenFields).toEqual({ behaviour: [], achievement: ['activity'] });
+      expect(service.data.behaviourPointsEditable).toBe(true);
+      TestBed.resetTestingModule();
+    }
+  });
+
+  it('keeps what it has when a load fails, and nothing for the next user', async () => {
+    const service = open(true);
+    await service.getBehaviourAchievementLookupsFromDb();
+    const { behaviourAchievementLookups } = service;
+    server.refuse('Quorvel.AchievementBehaviourLookups', 'Busy');
+    await expect(service.getBehaviourAchievementLookupsFromDb()).rejects.toBeDefined();
+    expect(service.behaviourAchievementLookups).toBe(behaviourAchievementLookups);
+
+    server.on('Quorvel.AchievementBehaviourLookups', {});
+    const late = service.getBehaviourAchievementLookupsFromDb();
+    TestBed.inject(RestoreService).restore();
+    await late;
+    expect(service.behaviourAchievementLookups).toBeNull();
+  });
+});

@@ -1,0 +1,52 @@
+import { Component, OnDestroy, inject } from '@angular/core';
+import { ModalDefaultService } from '../../../ui/modals/modal-default-service';
+import { GroupsService } from '../../services/groups-service';
+import { mapToIds } from '../../services/learner-records';
+import { EmployeeRecord, TeachersService } from '../../services/teachers-service';
+import { GroupForm, NewGroup } from '../group-form/group-form';
+import { loadEmployees } from '../load-employees';
+
+/** Makes a group of the colleagues who are picked. */
+@Component({
+  selector: 'f-create-employee-group',
+  imports: [GroupForm],
+  template: `
+    <group-form
+      caption="ROLE.EMPLOYEES"
+      [members]="selectedEmployees"
+      [openPicker]="openEmployeesModal"
+      [create]="create"
+    />
+  `,
+})
+export class FCreateEmployeeGroup implements OnDestroy {
+  private readonly _groupsService = inject(GroupsService);
+  private readonly _modalDefaultService = inject(ModalDefaultService);
+  private readonly _teachersService = inject(TeachersService);
+  private readonly _nobody: EmployeeRecord[] = [];
+
+  ngOnDestroy(): void {
+    this._teachersService.selectedTeachers = [];
+    this._teachersService.filteredTeachers = this._teachersService.employees;
+  }
+
+  protected get selectedEmployees(): EmployeeRecord[] {
+    return this._teachersService.selectedTeachers ?? this._nobody;
+  }
+
+  protected readonly openEmployeesModal = async (): Promise<void> => {
+    const teachers = await loadEmployees(this._teachersService);
+    const handle = this._modalDefaultService.showModalWithTemplates(
+      'modal-add-teachers',
+      { teachers, isSave: true, onSubmit: () => handle.close() },
+      { title: 'GROUP.SELECT_GROUP_MEMBERS' },
+    );
+  };
+
+  protected readonly create = async (group: NewGroup): Promise<void> => {
+    const employee_ids = mapToIds(this.selectedEmployees);
+    await this._groupsService.saveEmployeeGroupInDb({ ...group, employee_ids });
+    // The group is there, whatever becomes of the new list: a second try would make a second group.
+    await this._groupsService.getEmployeeGroupsDataFromDb().catch(() => undefined);
+  };
+}

@@ -1,0 +1,65 @@
+import { Component, Injector, OnDestroy, OnInit, inject, input } from '@angular/core';
+import { ModalDefaultService } from '../../../ui/modals/modal-default-service';
+import { GroupsService } from '../../services/groups-service';
+import { mapToIds } from '../../services/learner-records';
+import { LeaversService } from '../../services/leavers-service';
+import { StudentsService } from '../../services/students-service';
+import { StudentsServiceBase } from '../../services/students-service-base';
+import { GroupForm, NewGroup } from '../group-form/group-form';
+
+/** Makes a group of the learners who are picked. */
+@Component({
+  selector: 'f-create-group',
+  imports: [GroupForm],
+  template: `
+    <group-form
+      caption="ROLE.LEARNERS"
+      [members]="activeUsersService.selectedStudents"
+      [openPicker]="openLearnerSelectModal"
+      [create]="create"
+    />
+  `,
+})
+export class FCreateGroup implements OnInit, OnDestroy {
+  private readonly _groupsService = inject(GroupsService);
+  private readonly _injector = inject(Injector);
+  private readonly _modalDefaultService = inject(ModalDefaultService);
+
+  readonly isLeavers = input(false);
+  /** The picks of the page beneath stay. */
+  readonly isSave = input(false);
+
+  protected activeUsersService!: StudentsServiceBase;
+
+  ngOnInit(): void {
+    this.activeUsersService = this._injector.get(this.isLeavers() ? LeaversService : StudentsService);
+  }
+
+  ngOnDestroy(): void {
+    if (this.isSave()) return;
+    this.activeUsersService.clearSelectedStudents();
+    this._listEverybody();
+  }
+
+  protected readonly openLearnerSelectModal = async (): Promise<void> => {
+    // The picker opens with empty filters, so it lists everybody, and not what was searched for last.
+    await this.activeUsersService.getStudents();
+    this._listEverybody();
+    this._modalDefaultService.showModalWithTemplates(
+      'modal-select-learners',
+      { isSave: true, statusFilter: true, isLeavers: this.isLeavers() },
+      { title: 'GROUP.SELECT_GROUP_MEMBERS' },
+    );
+  };
+
+  protected readonly create = async (group: NewGroup): Promise<void> => {
+    const learner_ids = mapToIds(this.activeUsersService.selectedStudents);
+    await this._groupsService.saveGroupInDb({ ...group, learner_ids });
+    // The group is there, whatever becomes of the new list: a second try would make a second group.
+    await this._groupsService.getGroupsDataFromDb().catch(() => undefined);
+  };
+
+  private _listEverybody(): void {
+    this.activeUsersService.filteredStudents = this.activeUsersService.students.students;
+  }
+}

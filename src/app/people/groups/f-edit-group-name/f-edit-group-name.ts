@@ -1,0 +1,48 @@
+import { Component, inject, input } from '@angular/core';
+import { I18nPipe } from '../../../core/i18n/i18n-pipe';
+import { BInputContainer } from '../../../ui/forms/b-input-container/b-input-container';
+import { WithFloatLabel } from '../../../ui/forms/with-float-label';
+import { ModalHandle } from '../../../ui/modals/modal-handle';
+
+/** Gives a group another name; whoever opened it saves the name and closes it. */
+@Component({
+  selector: 'f-edit-group-name',
+  imports: [BInputContainer, I18nPipe, WithFloatLabel],
+  template: `
+    <form novalidate (submit)="$event.preventDefault(); save(field.value)">
+      <div class="modal__body">
+        <b-input-container caption="GROUP.GROUP_NAME_CAPITALISE">
+          <input #field withFloatLabel type="text" name="group_name" autocomplete="off" [value]="groupName() ?? ''" />
+        </b-input-container>
+      </div>
+      <div class="modal__foot">
+        <button type="button" class="button _quiet" (click)="modalHandle.cancel()">
+          {{ 'ACTION_WORD.CANCEL' | i18n }}
+        </button>
+        <button type="submit" class="button _main" [class._busy]="isLoading" [disabled]="isLoading">
+          {{ 'ACTION_WORD.SAVE' | i18n }}
+        </button>
+      </div>
+    </form>
+  `,
+})
+export class FEditGroupName {
+  protected readonly modalHandle = inject(ModalHandle);
+
+  readonly groupName = input<string>();
+  readonly onSubmit = input<(name: string) => unknown>();
+
+  protected isLoading = false;
+
+  protected async save(name: string): Promise<void> {
+    if (this.isLoading) return;
+    this.isLoading = true;
+    try {
+      await this.onSubmit()?.(name.trim());
+    } catch {
+      // The request layer has told it; the name stays for another try.
+    } finally {
+      this.isLoading = false;
+    }
+  }
+}

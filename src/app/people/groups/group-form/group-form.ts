@@ -1,0 +1,66 @@
+import { AfterViewInit, Component, ElementRef, inject, input, viewChild } from '@angular/core';
+import { I18nPipe } from '../../../core/i18n/i18n-pipe';
+import { BCheckbox } from '../../../ui/forms/b-checkbox/b-checkbox';
+import { BInputContainer } from '../../../ui/forms/b-input-container/b-input-container';
+import { isFormComplete } from '../../../ui/forms/is-form-complete';
+import { WithFloatLabel } from '../../../ui/forms/with-float-label';
+import { SvgUse } from '../../../ui/icons/svg-use/svg-use';
+import { ModalHandle } from '../../../ui/modals/modal-handle';
+import { NotificationService } from '../../../ui/notifications/notification-service';
+import { LPhotosGroup } from '../../shared/l-photos-group/l-photos-group';
+
+export interface NewGroup {
+  name: string;
+  global: boolean;
+}
+
+/** Name, sharing and members of a new group. */
+@Component({
+  selector: 'group-form',
+  imports: [BCheckbox, BInputContainer, I18nPipe, LPhotosGroup, SvgUse, WithFloatLabel],
+  templateUrl: './group-form.html',
+})
+export class GroupForm implements AfterViewInit {
+  private readonly _notificationService = inject(NotificationService);
+  private readonly _membersField = viewChild.required('membersField', { read: BInputContainer });
+  private readonly _picker = viewChild.required<ElementRef<HTMLElement>>('picker');
+  protected readonly modalHandle = inject(ModalHandle);
+
+  /** Who the members are, in a word: a translation key. */
+  readonly caption = input.required<string>();
+  readonly members = input.required<readonly { photo?: string | null }[]>();
+  readonly openPicker = input.required<() => Promise<void>>();
+  readonly create = input.required<(group: NewGroup) => Promise<unknown>>();
+
+  protected isGlobal = false;
+  protected isLoading = false;
+
+  ngAfterViewInit(): void {
+    this._membersField().input = this._picker().nativeElement;
+  }
+
+  protected async submit(event: Event, nameField: HTMLInputElement): Promise<void> {
+    event.preventDefault();
+    if (this.isLoading) return;
+    // Spaces alone are no name.
+    nameField.value = nameField.value.trim();
+    if (!isFormComplete(event.target as HTMLFormElement)) {
+      this._notificationService.showErrorNotification({ text: 'FORM_FIELD.FILL_REQUIRED_FIELDS' });
+      return;
+    }
+    this.isLoading = true;
+    try {
+      await this.create()({ name: nameField.value, global: this.isGlobal });
+      this.modalHandle.close();
+    } catch {
+      // The request layer has told it; everything stays as typed.
+    } finally {
+      this.isLoading = false;
+    }
+  }
+
+  protected pick(): void {
+    // A failure has been told by the request layer.
+    this.openPicker()().catch(() => undefined);
+  }
+}

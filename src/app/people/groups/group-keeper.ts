@@ -1,0 +1,13 @@
+import { GroupQuery, UserDefinedGroup } from '../services/groups-service';
+
+/** What a table of groups does with one kind of them. */
+export interface GroupKeeper {
+  edit(params: GroupQuery & { name?: string; global?: boolean }): Promise<unknown>;
+  delete(params: GroupQuery): Promise<unknown>;
+  /** The school has taken the new name. */
+  afterRename(group: UserDefinedGroup, name: string): void;
+  /** The question stays until this settles. */
+  afterDelete(): unknown;
+  /** Fetches the members and opens their editor, unless nobody waits for it any more. */
+  editMembers(group: UserDefinedGroup, isWanted: () => boolean): Promise<void>;
+}

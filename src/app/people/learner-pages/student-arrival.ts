@@ -1,0 +1,67 @@
+import { Injectable, inject } from '@angular/core';
+import { StateService } from '@uirouter/angular';
+import { Transition } from '@uirouter/core';
+import { DemoModeService } from '../../core/session/demo-mode-service';
+import { UserService } from '../../core/session/user-service';
+import { sameId } from '../../core/utilities/same-id';
+import { MenuService } from '../../screens/services/menu-service';
+import { LearnerRecord } from '../services/learner-records';
+import { StudentsService } from '../services/students-service';
+import { keepProblem } from './kept-problem';
+
+/** Brings the learner of the address into view before any of the learner pages opens. */
+@Injectable({ providedIn: 'root' })
+export class StudentArrival {
+  private readonly _demoModeService = inject(DemoModeService);
+  private readonly _menuService = inject(MenuService);
+  private readonly _stateService = inject(StateService);
+  private readonly _studentsService = inject(StudentsService);
+  private readonly _userService = inject(UserService);
+
+  async prepareStudent(transition: Transition): Promise<LearnerRecord | null> {
+    const { studentId } = transition.params();
+    try {
+      const [student] = await this._studentsService.getStudents(studentId);
+      if (!student) throw new Error(`Student with id ${studentId} not found`);
+      const { user } = this._userService;
+      // Whoever has gone elsewhere meanwhile does not come back to this learner.
+      if (!user || !transition.isActive()) return null;
+      user.activeStudent = student;
+      // A programme brings the learner's menu, but none goes with the browser's own buttons.
+      if (transition.originalTransition().options().source === 'url')
+        transition.onSuccess({}, () => this._menuService.handleMenu());
+      return student;
+    } catch (failure) {
+      const { message } = (failure ?? {}) as { message?: string };
+      if (message && this._userService.user && transition.isActive()) {
+        transition.abort();
+        void this._startAgain(message);
+      }
+      return null;
+    }
+  }
+
+  /** The learner's photo stands in the centre of the menu; without one the picture stays as it was. */
+  async prepareLogo(student: LearnerRecord | null): Promise<void> {
+    if (!student) return;
+    try {
+      const photos = await this._studentsService.students.getPhotos([student.id], this._menuService.config.LOGO_SIZE);
+      // The demo's reply holds every learner's photo.
+      const own = this._demoModeService.isDemoMode
+        ? photos.filter(({ id }) => sameId(id, student.id)).pop()
+        : photos[0];
+      if (!own?.photo || this._userService.user?.activeStudent !== student) return;
+      const path = own.photo.includes('data:image/') ? own.photo : `data:image/gif;base64,${own.photo}`;
+      this._menuService.logo = { path };
+    } catch {
+      // The request layer has told it.
+    }
+  }
+
+  /** The message outlives the restart, so that it can be read. */
+  private async _startAgain(message: string): Promise<void> {
+    keepProblem(message);
+    await this._stateService.go('home');
+    setTimeout(() => location.reload());
+  }
+}

@@ -1,0 +1,61 @@
+import { inject } from '@angular/core';
+import { ModalTable, pick } from '../ui/modals/modal-catalogue';
+import { StudentsService } from './services/students-service';
+
+const loadTeacherPicker = () =>
+  import('./pickers/b-select-teachers/b-select-teachers').then((file) => file.BSelectTeachers);
+
+/** Choosing people, and the groups that staff make of them. */
+export const peopleModals: ModalTable = {
+  'modal-add-teachers': {
+    load: loadTeacherPicker,
+    bind: pick('teachers', 'singleSelect', 'onSubmit', 'isSave'),
+    gradient: (scope) => scope?.gradient,
+    size: 'wide',
+  },
+  'modal-comment-bank': {
+    load: () => import('./profiles/modal-comment-bank/modal-comment-bank').then((file) => file.ModalCommentBank),
+  },
+  'modal-create-group': {
+    load: () => import('./groups/modal-create-group/modal-create-group').then((file) => file.ModalCreateGroup),
+  },
+  'modal-edit-employee-groups': {
+    load: loadTeacherPicker,
+    bind: pick('teachers', 'onSubmit', 'isSave'),
+    size: 'wide',
+  },
+  'modal-edit-group-name': {
+    load: () => import('./groups/f-edit-group-name/f-edit-group-name').then((file) => file.FEditGroupName),
+    bind: pick('onSubmit', 'groupName'),
+  },
+  'modal-edit-groups': {
+    load: () => import('./groups/b-edit-groups/b-edit-groups').then((file) => file.BEditGroups),
+    bind: pick('status'),
+    size: 'wide',
+    onClose: () => inject(StudentsService).clearSelectedStudents(),
+  },
+  'modal-manage-groups': {
+    load: () => import('./groups/modal-manage-groups/modal-manage-groups').then((file) => file.ModalManageGroups),
+    bind: pick(),
+  },
+  'modal-select-learners': {
+    load: () =>
+      import('./pickers/modal-select-learners/modal-select-learners').then((file) => file.ModalSelectLearners),
+    gradient: (scope) => scope?.gradient,
+    size: 'wide',
+  },
+  'modal-select-users': {
+    load: () => import('./pickers/b-select-users/b-select-users').then((file) => file.BSelectUsers),
+    gradient: () => ({ from: '#e95555', to: '#e95555' }),
+    size: 'wide',
+  },
+  'modal-users': {
+    load: () => import('./shared/l-users/l-users').then((file) => file.LUsers),
+    bind: pick('users', 'configs'),
+  },
+  'modal-view-seating': {
+    load: () => import('./seating/modal-view-seating/modal-view-seating').then((file) => file.ModalViewSeating),
+    bind: pick('seatingPlan', 'viewMode'),
+    size: 'wide',
+  },
+};

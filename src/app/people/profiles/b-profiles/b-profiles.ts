@@ -1,0 +1,102 @@
+import { Component, OnDestroy, inject } from '@angular/core';
+import { StateService, UIRouterModule } from '@uirouter/angular';
+import { AppEventPayloads, AppEvents } from '../../../core/events/app-events';
+import { I18nPipe } from '../../../core/i18n/i18n-pipe';
+import { LanguageService } from '../../../core/i18n/language-service';
+import { RouteClassService } from '../../../core/routing/route-class-service';
+import { BlockedTransitionService } from '../../../core/session/blocked-transition-service';
+import { PageFrame } from '../../../screens/shared/page-frame/page-frame';
+import { ModalDefaultService } from '../../../ui/modals/modal-default-service';
+import { hasChangedSection } from '../profile-records';
+import { ProfilesService } from '../profiles-service';
+import { SaveEntry } from '../save-entry';
+
+/** The profiles pages: whose profiles on the left, what there is to choose or write on the right. */
+@Component({
+  selector: 'b-profiles',
+  imports: [I18nPipe, PageFrame, UIRouterModule],
+  template: `
+    <page-frame>
+      <div class="columns">
+        <ui-view class="left" name="profilesLeft" />
+        <ui-view name="profilesRight" />
+        @if (isShowEntryBtn) {
+          <div class="save">
+            <button
+              type="button"
+              class="button _main"
+              [class._busy]="isSaving"
+              [disabled]="isSaving || !hasChanges"
+              (click)="saveEntry()"
+            >
+              {{ 'COMMENT_BANK.SAVE_ENTRY' | i18n }}
+            </button>
+          </div>
+        }
+      </div>
+    </page-frame>
+  `,
+  styleUrl: './b-profiles.scss',
+})
+export class BProfiles implements OnDestroy {
+  private readonly _blockedTransitionService = inject(BlockedTransitionService);
+  private readonly _languageService = inject(LanguageService);
+  private readonly _modalDefaultService = inject(ModalDefaultService);
+  private readonly _profilesService = inject(ProfilesService);
+  private readonly _routeClassService = inject(RouteClassService);
+  private readonly _saveEntry = inject(SaveEntry);
+  private readonly _stateService = inject(StateService);
+  private readonly _stopListening: (() => void)[];
+
+  protected isSaving = false;
+
+  constructor() {
+    const appEvents = inject(AppEvents);
+    this._stopListening = [
+      appEvents.on('blockedTransitionRequest', () => setTimeout(() => this._blockedTransitionService._showModal())),
+      appEvents.on('blockNavigationBetweenStudents', (move) => setTimeout(() => this._askBeforeNextLearner(move))),
+    ];
+  }
+
+  ngOnDestroy(): void {
+    for (const stop of this._stopListening) stop();
+  }
+
+  protected get isShowEntryBtn(): boolean {
+    const isEntryPage = this._routeClassService.fullStateName === 'profiles.comment';
+    return isEntryPage && this._profilesService.typeOfViewComments === 'Entry';
+  }
+
+  protected get hasChanges(): boolean {
+    return hasChangedSection(this._profilesService.areas);
+  }
+
+  protected async saveEntry(): Promise<boolean> {
+    this.isSaving = true;
+    const isSaved = await this._saveEntry.save();
+    this.isSaving = false;
+    return isSaved;
+  }
+
+  /** Asks to save this learner's changes; those of others are still there when one comes back to them. */
+  private _askBeforeNextLearner({ stateName, link }: AppEventPayloads['blockNavigationBetweenStudents']): void {
+    const move = () => this._stateService.go(stateName, link as Record<string, string>).catch(() => undefined);
+    if (!this.hasChanges) {
+      void move();
+      return;
+    }
+    const handle = this._modalDefaultService.showModalWithTemplates(
+      'modal-confirm',
+      {
+        message: this._languageService.translate('MODAL_TITLE.SAVE_UNSAVED_CHANGES'),
+        cancel: () => handle.cancel(),
+        confirm: async () => {
+          if (!(await this.saveEntry())) return;
+          await move();
+          handle.close();
+        },
+      },
+      { title: 'MODAL_TITLE.CHANGES_DETECTED' },
+    );
+  }
+}

@@ -1,0 +1,96 @@
+import { BankComment } from '../shared/l-profiles-comment-bank/l-profiles-comment-bank';
+import { ProfileSection } from './profile-records';
+
+export type Variables = Record<string, string>;
+
+/** Puts the learner's values in place of their names, which must match to the letter. */
+export function fillVariables(text: string, variables: Variables = {}): string {
+  let filled = text;
+  for (const [name, value] of Object.entries(variables)) filled = filled.split(`<${name}>`).join(value);
+  return filled.trim();
+}
+
+export function containVariables(text: string, variables: Variables = {}): boolean {
+  return Object.keys(variables).some((name) => text.includes(`<${name}>`));
+}
+
+/** Takes the blanks from both ends of every line. */
+export function trimLines(text: string): string {
+  return text
+    .split('\n')
+    .map((line) => line.trim())
+    .join('\n');
+}
+
+/** Words lie between blanks; a line break does not part them. */
+export function countWords(text: string): number {
+  return text.split(' ').filter(Boolean).length;
+}
+
+/** A sentence as it stands in a text. */
+function sentenceOf({ text = '' }: BankComment, variables: Variables): string {
+  const sentence = trimLines(text);
+  return containVariables(sentence, variables) ? fillVariables(sentence, variables) : sentence;
+}
+
+/** Takes the tick from sentences that somebody has deleted from the text. */
+export function untickDeleted(section: ProfileSection, variables: Variables): void {
+  const text = trimLines(section.comment_text);
+  for (const comment of section.comment_bank) {
+    if (comment.is_selected && !text.includes(sentenceOf(comment, variables))) comment.is_selected = false;
+  }
+}
+
+/**
+ * The section's text with the newly ticked sentences added where the caret was, and those taken out that are not ticked
+ * any more; what was never ticked may stand in the text all the same.
+ */
+export function textWithTicked(
+  section: ProfileSection,
+  variables: Variables,
+  tickedBefore: readonly BankComment[],
+): string {
+  let text = trimLines(section.comment_text);
+  let added = '';
+  for (const comment of section.comment_bank) {
+    const plain = trimLines(comment.text ?? '');
+    const sentence = sentenceOf(comment, variables);
+    if (!comment.is_selected) {
+      if (tickedBefore.includes(comment)) text = removeFirst(text, sentence);
+    } else if (![text, added].some((part) => part.includes(sentence) || part.includes(plain))) {
+      added += ` ${sentence}`;
+    }
+  }
+  const caret = section.lastCaretPosition ?? 0;
+  const rest = text.slice(caret);
+  // A blank stands before each sentence; what follows the last one needs its own.
+  const gap = added && /^\S/.test(rest) ? ' ' : '';
+  return trimLines(text.slice(0, caret) + added + gap + rest);
+}
+
+/** The text that the bank alone makes. */
+export function textOfTicked({ comment_bank }: ProfileSection, variables: Variables): string {
+  return comment_bank
+    .filter(({ is_selected }) => is_selected)
+    .map(({ text = '' }) => fillVariables(text, variables))
+    .join('');
+}
+
+/**
+ * A text to read, with every name in it filled; here its letters' case doesn't matter, though the exact name comes
+ * first.
+ */
+export function fillToRead(text: string, variables: Variables, expression = /<\w+>/g): string {
+  return text.replace(expression, (token) => {
+    const name = token.slice(1, -1);
+    const key = name in variables ? name : Object.keys(variables).find((other) => isSameWord(other, name));
+    return (key !== undefined && variables[key]) || token;
+  });
+}
+
+const isSameWord = (a: string, b: string) => a.toLowerCase() === b.toLowerCase();
+
+function removeFirst(text: string, part: string): string {
+  const index = part ? text.indexOf(part) : -1;
+  return index < 0 ? text : text.slice(0, index) + text.slice(index + part.length);
+}

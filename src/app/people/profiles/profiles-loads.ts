@@ -1,0 +1,174 @@
+import { Injectable, inject } from '@angular/core';
+import { HookResult, StateService } from '@uirouter/core';
+import { UserService } from '../../core/session/user-service';
+import { MenuService } from '../../screens/services/menu-service';
+import { PrTeacherService } from '../../screens/services/pr-teacher-service';
+import { EmployeeRecord, TeachersService } from '../services/teachers-service';
+import { ProfileEntry, ProfileLearner, ProfileSession, sectionsOf } from './profile-records';
+import { ProfilesService } from './profiles-service';
+
+type Params = Record<string, string>;
+
+/** What the list of learners needs. */
+export interface GroupLoad {
+  sessions: ProfileSession[];
+  learners: ProfileLearner[];
+}
+
+export interface CommentLoad extends GroupLoad {
+  entry: ProfileEntry;
+}
+
+/**
+ * Loads what the profiles pages show, and hands it to them once their page is certain to open: a reply that another
+ * move has overtaken must not end up under another learner's name.
+ */
+@Injectable({ providedIn: 'root' })
+export class ProfilesLoads {
+  private readonly _menuService = inject(MenuService);
+  private readonly _profilesService = inject(ProfilesService);
+  private readonly _prTeacherService = inject(PrTeacherService);
+  private readonly _stateService = inject(StateService);
+  private readonly _teachersService = inject(TeachersService);
+  private readonly _userService = inject(UserService);
+
+  loadSessions(): Promise<ProfileSession[] | null> {
+    return this._orHome(() => this._profilesService.getProfileSessionsFromDb(this._teacherId));
+  }
+
+  openSessions(sessions: ProfileSession[] | null): HookResult {
+    if (!sessions) return false;
+    this._profilesService.sessions = sessions;
+    return undefined;
+  }
+
+  loadTeachers(): Promise<EmployeeRecord[] | null> {
+    const { teachers } = this._teachersService;
+    return this._orHome(async () => teachers ?? this._teachersService.getEmployeesWithFullNameFromDb());
+  }
+
+  openSearch(teachers: EmployeeRecord[] | null): HookResult {
+    if (!teachers) return false;
+    this._teachersService.teachers = this._teachersService.filteredTeachers = teachers;
+    return undefined;
+  }
+
+  /** The quick choice of a colleague has its names a little later than the page. */
+  offerTeachers(): void {
+    if (this._teachersService.teachers) return;
+    this._teachersService.getEmployeesWithFullNameFromDb().then(
+      (teachers) => (this._teachersService.teachers = teachers),
+      () => undefined, // The request layer has told it; the next page tries again.
+    );
+  }
+
+  loadHeldSessions(): Promise<ProfileSession[] | null> {
+    const { sessions } = this._profilesService;
+    return this._orHome(async () => sessions ?? this._profilesService.getProfileSessionsFromDb());
+  }
+
+  openGroups(sessions: ProfileSession[] | null, { sessionId }: Params): HookResult {
+    if (!sessions) return false;
+    return this._find(sessions, sessionId) ? undefined : this._toSessions();
+  }
+
+  loadGroup({ sessionId, groupId }: Params): Promise<GroupLoad | null> {
+    const { sessions } = this._profilesService;
+    return this._orHome(async () => {
+      const [heldSessions, learners] = await Promise.all([
+        sessions ?? this._profilesService.getProfileSessionsFromDb(this._teacherId),
+        this._profilesService.getGroupLearnersFromDb(sessionId, groupId),
+      ]);
+      return { sessions: heldSessions, learners };
+    });
+  }
+
+  openGroup(load: GroupLoad | null, { sessionId, groupId }: Params): HookResult {
+    if (!load) return false;
+    if (!this._find(load.sessions, sessionId, groupId)) return this._toSessions();
+    this._profilesService.learners = load.learners;
+    return undefined;
+  }
+
+  loadComment(params: Params): Promise<CommentLoad | null> {
+    const { sessionId, groupId, learnerId } = params;
+    const service = this._profilesService;
+    return this._orHome(async () => {
+      const [sessions, learners, entry] = await Promise.all([
+        service.getProfileSessionsFromDb(this._teacherId),
+        service.getGroupLearnersFromDb(sessionId, groupId),
+        service.getCache(cacheKey(params)) ??
+          service.getSessionEntryFromDb(this._teacherId, sessionId, groupId, learnerId),
+      ]);
+      return { sessions, learners, entry };
+    });
+  }
+
+  openComment(load: CommentLoad | null, params: Params): HookResult {
+    const result = this.openGroup(load, params);
+    if (!load || result) return result;
+    const service = this._profilesService;
+    load.learners.forEach((learner) => this._nameGroups(learner));
+    service.areas = load.entry;
+    if (!service.getCache(cacheKey(params))) this._prepare(load.entry);
+    service.setCache(cacheKey(params), load.entry);
+    // Nobody's name is better than the last learner's over these comments.
+    service.clearActiveLearner();
+    service.setActiveLearnerFromId(params['learnerId']);
+    return undefined;
+  }
+
+  private get _teacherId(): string {
+    return this._prTeacherService.currentTeacher?.id ?? this._userService.user!.idFromLastAction;
+  }
+
+  /** Points to the session, and to its group if one is asked for; false when the teacher has no such thing. */
+  private _find(sessions: ProfileSession[], sessionId: string, groupId?: string): boolean {
+    const service = this._profilesService;
+    service.sessions = sessions;
+    service.sessionIndex = service.findArrayIndexFromId(sessions, sessionId);
+    if (service.sessionIndex < 0 || groupId === undefined) return service.sessionIndex >= 0;
+    service.groupIndex = service.findArrayIndexFromId(service.groups ?? [], groupId);
+    return service.groupIndex >= 0;
+  }
+
+  private _toSessions(): HookResult {
+    return this._stateService.target('profiles.sessions');
+  }
+
+  /** What the school has is what later edits are compared with. */
+  private _prepare(entry: ProfileEntry): void {
+    if (!entry.allow_inline_editing) {
+      entry.areas = this._profilesService.changeCommentTextToSelectedComments(entry.areas);
+    }
+    for (const section of sectionsOf(entry)) {
+      section.comment_text ??= '';
+      section.old_value = section.comment_text;
+      section.is_change = false;
+    }
+  }
+
+  private _nameGroups(learner: ProfileLearner): void {
+    const { community_group_id, form_group_id, year_group_id } = learner;
+    learner.communityGroup = this._userService.getCommunityGroupNameFromId(community_group_id!);
+    learner.formGroup = this._userService.getFormGroupNameFromId(form_group_id!);
+    learner.yearGroup = this._userService.getYearGroupNameFromId(year_group_id!);
+  }
+
+  /** The request layer has told the failure; whoever has unsaved changes stays with them. */
+  private async _orHome<T>(load: () => Promise<T>): Promise<T | null> {
+    try {
+      const result = await load();
+      if (result) return result;
+    } catch {
+      // Nothing to show either.
+    }
+    this._menuService.goHome();
+    return null;
+  }
+}
+
+/** A learner can have an entry in several sessions. */
+function cacheKey({ sessionId, groupId, learnerId }: Params): string {
+  return [sessionId, groupId, learnerId].join('/');
+}

@@ -1,0 +1,75 @@
+import { HookResult, Transition } from '@uirouter/core';
+import { PageData, PagePart } from '../../core/routing/page-state';
+import { BProfiles } from './b-profiles/b-profiles';
+import { BProfilesLearnerInfo } from './b-profiles-learner-info/b-profiles-learner-info';
+import { BProfilesTeacherInfo } from './b-profiles-teacher-info/b-profiles-teacher-info';
+import { FProfilesEntry } from './f-profiles-entry/f-profiles-entry';
+import { LLearners } from './l-learners/l-learners';
+import { LProfilesGroups } from './l-profiles-groups/l-profiles-groups';
+import { LSessions } from './l-sessions/l-sessions';
+import { ProfilesLoads } from './profiles-loads';
+import { ProfilesService } from './profiles-service';
+import { ProfilesTeacherList, ProfilesTeacherSearch } from './teacher-choice';
+
+type Params = Record<string, string>;
+
+/** A page that loads, and then opens with what was loaded unless it is sent elsewhere. */
+function page<T>(
+  views: PagePart['views'],
+  load: (loads: ProfilesLoads, params: Params) => Promise<T>,
+  open: (loads: ProfilesLoads, loaded: T, params: Params) => HookResult,
+): PagePart {
+  return {
+    views,
+    resolve: [
+      {
+        token: 'profilesPrepService',
+        deps: [ProfilesLoads, Transition],
+        resolveFn: (loads: ProfilesLoads, transition: Transition) => load(loads, transition.params()),
+      },
+    ],
+    onEnter: (transition) => {
+      const { sessionId, groupId } = transition.params();
+      // The header's way back leads to the page before, of the same session and group.
+      const data: PageData = transition.to().data;
+      if (data.parentState !== 'home') data.parentStateParams = { sessionId, groupId };
+      const injector = transition.injector();
+      return open(injector.get(ProfilesLoads), injector.get('profilesPrepService'), transition.params());
+    },
+  };
+}
+
+export const profilesPage: PagePart = {
+  component: BProfiles,
+  onExit: (transition) => transition.injector().get<ProfilesService>(ProfilesService).clearCache(),
+};
+
+export const sessionsPage = page(
+  { profilesLeft: { component: BProfilesTeacherInfo }, profilesRight: { component: LSessions } },
+  (loads) => loads.loadSessions(),
+  (loads, sessions) => loads.openSessions(sessions),
+);
+
+export const searchPage = page(
+  { profilesLeft: { component: ProfilesTeacherSearch }, profilesRight: { component: ProfilesTeacherList } },
+  (loads) => loads.loadTeachers(),
+  (loads, teachers) => loads.openSearch(teachers),
+);
+
+export const groupsPage = page(
+  { profilesLeft: { component: BProfilesTeacherInfo }, profilesRight: { component: LProfilesGroups } },
+  (loads) => loads.loadHeldSessions(),
+  (loads, sessions, params) => loads.openGroups(sessions, params),
+);
+
+export const learnersPage = page(
+  { profilesLeft: { component: BProfilesTeacherInfo }, profilesRight: { component: LLearners } },
+  (loads, params) => loads.loadGroup(params),
+  (loads, load, params) => loads.openGroup(load, params),
+);
+
+export const commentPage = page(
+  { profilesLeft: { component: BProfilesLearnerInfo }, profilesRight: { component: FProfilesEntry } },
+  (loads, params) => loads.loadComment(params),
+  (loads, load, params) => loads.openComment(load, params),
+);

@@ -1,0 +1,101 @@
+import { TestBed } from '@angular/core/testing';
+import { UIRouterGlobals } from '@uirouter/core';
+import { FakeServer } from '../../../testing/fake-server';
+import { RequestService } from '../../core/request/request-service';
+import { BlockedTransitionService } from '../../core/session/blocked-transition-service';
+import { NotificationService } from '../../ui/notifications/notification-service';
+import { ProfileEntry, ProfileSection, hasChangedSection } from './profile-records';
+import { ProfilesService } from './profiles-service';
+import { SaveEntry } from './save-entry';
+
+const WRITE = 'Quorvel.ProfileSessionEntryWrite';
+
+function section(id: string, old_value: string, comment_text: string): ProfileSection {
+  const comment_bank = [
+    { id: '7', is_selected: true },
+    { id: '8', is_selected: false },
+  ];
+  return { id, name: id, old_value, comment_text, comment_bank, is_change: old_value !== comment_text };
+}
+
+function entryOf(...sections: ProfileSection[]): ProfileEntry {
+  return {
+    areas: [
+      { id: '1', name: 'Class', sections },
+      { id: '2', name: 'Empty', sections: [] },
+    ],
+    variables: {},
+  };
+}
+
+describe('saving a profile entry', () => {
+  const tell = { showErrorNotification: vi.fn(), showSuccessNotification: vi.fn() };
+  let server: FakeServer;
+  let service: ProfilesService;
+  let block: BlockedTransitionService;
+
+  beforeEach(() => {
+    vi.clearAllMocks();
+    server = new FakeServer().on(WRITE, {});
+    TestBed.configureTestingModule({
+      providers: [
+        { provide: NotificationService, useValue: tell },
+        { provide: UIRouterGlobals, useValue: { params: { learnerId: '5' } } },
+      ],
+    });
+    TestBed.inject(RequestService).authtoken = 'token';
+    service = TestBed.inject(ProfilesService);
+    service.sessions = [{ id: 1, name: 'Autumn', status: 'Open', groups: [{ id: 2, name: '8B' }] }];
+    service.sessionIndex = service.groupIndex = 0;
+    block = TestBed.inject(BlockedTransitionService);
+    block.disableTransition('profiles.learners');
+  });
+
+  const save = (entry: ProfileEntry) => {
+    service.areas = entry;
+    service.setCache('5', entry);
+    return TestBed.inject(SaveEntry).save();
+  };
+
+  it('sends only what has changed, and lets the page go', async () => {
+    const entry = entryOf(section('1', 'a', 'a'), section('2', 'a', 'b'));
+    expect(await save(entry)).toBe(true);
+    expect(server.callsOf(WRITE)[0].params).toMatchObject({
+      session_id: 1,
+      group_id: 2,
+      learner_id: '5',
+      areas: [{ area_id: '1', sections: [{ section_id: '2', comment_text: 'b', comment_bank_ids: ['7'] }] }],
+    });
+    expect(block.isTransitionBlocked).toBe(false);
+    expect(hasChangedSection(entry)).toBe(false);
+  });
+
+  it('sends nothing that is too long, wherever the words came from', async () => {
+    expect(await save({ ...entryOf(section('1', '', 'one two three four')), word_limit: 3 })).toBe(false);
+    expect(server.calls).toEqual([]);
+    expect(tell.showErrorNotification).toHaveBeenCalledWith({ text: 'ERROR_NOTIFICATION.WORD_COUNT_LIMIT' });
+  });
+
+  it('keeps everything unsaved when the school refuses', async () => {
+    server.refuse(WRITE, 'Closed');
+    const entry = entryOf(section('1', 'a', 'b'));
+    expect(await save(entry)).toBe(false);
+    expect([hasChangedSection(entry), block.isTransitionBlocked]).toEqual([true, true]);
+  });
+
+  it('still holds what was typed while the save was under way', async () => {
+    const edited = section('1', 'a', 'b');
+    server.on(WRITE, () => {
+      Object.assign(edited, { comment_text: 'bc', is_change: true });
+      return {};
+    });
+    await save(entryOf(edited));
+    expect([edited.old_value, edited.is_change, block.isTransitionBlocked]).toEqual(['b', true, true]);
+  });
+
+  it('holds the page for another learner’s changes', async () => {
+    service.setCache('6', entryOf(section('1', 'a', 'b')));
+    await save(entryOf(section('1', 'a', 'b')));
+    expect(block.isTransitionBlocked).toBe(true);
+  });
+});

@@ -1,0 +1,65 @@
+import { Injectable, inject } from '@angular/core';
+import { UIRouterGlobals } from '@uirouter/core';
+import { BlockedTransitionService } from '../../core/session/blocked-transition-service';
+import { NotificationService } from '../../ui/notifications/notification-service';
+import { countWords } from './comment-text';
+import { ProfileEntry, ProfileEntryWrite, hasChangedSection, sectionsOf } from './profile-records';
+import { ProfilesService } from './profiles-service';
+
+/** Writes what has changed of the current learner's entry. */
+@Injectable({ providedIn: 'root' })
+export class SaveEntry {
+  private readonly _blockedTransitionService = inject(BlockedTransitionService);
+  private readonly _globals = inject(UIRouterGlobals);
+  private readonly _notificationService = inject(NotificationService);
+  private readonly _profilesService = inject(ProfilesService);
+
+  /** False when nothing was saved though something has changed. */
+  async save(): Promise<boolean> {
+    const entry = this._profilesService.areas;
+    if (!entry) return true;
+    const limit = entry.word_limit;
+    if (limit && sectionsOf(entry).some((section) => countWords(section.comment_text) > limit)) {
+      this._notificationService.showErrorNotification({ text: 'ERROR_NOTIFICATION.WORD_COUNT_LIMIT' });
+      return false;
+    }
+    const areas = changedAreas(entry);
+    if (!areas.length) return true;
+    const texts = new Map(sectionsOf(entry).map((section) => [section, section.comment_text]));
+    try {
+      await this._profilesService.profilesSessionsWrite({
+        session_id: this._profilesService.currentSessionId || '',
+        group_id: this._profilesService.currentGroupId || '',
+        // The entry belongs to the learner in the address, whether or not the group still lists them.
+        learner_id: this._globals.params['learnerId'],
+        areas,
+      });
+    } catch {
+      return false; // The request layer has told it.
+    }
+    // What was typed while the texts were on their way is still to be saved.
+    for (const [section, text] of texts) {
+      section.old_value = text;
+      section.is_change = section.comment_text !== text;
+    }
+    const isLeft = [...this._profilesService.getAllCache().values()].some(hasChangedSection);
+    if (!isLeft) this._blockedTransitionService.enableTransition();
+    this._notificationService.showSuccessNotification({ text: 'SUCCESS_NOTIFICATION.SUCCESS' });
+    return true;
+  }
+}
+
+export function changedAreas(entry: ProfileEntry): ProfileEntryWrite['areas'] {
+  return entry.areas
+    .map(({ id, sections = [] }) => ({
+      area_id: id,
+      sections: sections
+        .filter(({ is_change }) => is_change)
+        .map((section) => ({
+          section_id: section.id,
+          comment_text: section.comment_text,
+          comment_bank_ids: section.comment_bank.filter((comment) => comment.is_selected).map((comment) => comment.id),
+        })),
+    }))
+    .filter(({ sections }) => sections.length);
+}

@@ -1,0 +1,14 @@
+import { Component, input } from '@angular/core';
+import { PageFrame } from '../../../screens/shared/page-frame/page-frame';
+import { SeatingPlanSummary } from '../../shared/seating/seating-plan-service';
+import { TStudentSeatingPlans } from '../t-student-seating-plans/t-student-seating-plans';
+
+/** A learner's page with the seating plans that they are on. */
+@Component({
+  selector: 'student-seating-plans',
+  imports: [PageFrame, TStudentSeatingPlans],
+  template: '<page-frame><t-student-seating-plans [studentSeatingPlans]="studentSeatingPlans()" /></page-frame>',
+})
+export class StudentSeatingPlans {
+  readonly studentSeatingPlans = input.required<SeatingPlanSummary[]>();
+}

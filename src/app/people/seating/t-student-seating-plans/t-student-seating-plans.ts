@@ -1,0 +1,99 @@
+import { Component, OnInit, inject, input } from '@angular/core';
+import { I18nPipe } from '../../../core/i18n/i18n-pipe';
+import { SvgUse } from '../../../ui/icons/svg-use/svg-use';
+import { ModalDefaultService } from '../../../ui/modals/modal-default-service';
+import { SortDataService } from '../../../ui/tables/sort-data-service';
+import { UiSortButton } from '../../../ui/tables/ui-sort-button/ui-sort-button';
+import { UiTable } from '../../../ui/tables/ui-table/ui-table';
+import { SeatingPlanService, SeatingPlanSummary } from '../../shared/seating/seating-plan-service';
+
+const keysToSkip = ['room_id'];
+
+/** The seating plans in which a learner has a place; the school decides on the columns. */
+@Component({
+  selector: 't-student-seating-plans',
+  imports: [I18nPipe, SvgUse, UiSortButton, UiTable],
+  template: `
+    <ui-table transformToCards>
+      <table>
+        <thead>
+          <tr>
+            @for (item of headerItems; track item.key) {
+              <th scope="col" [uiSortButton]="direction(item.key)" (sort)="sort(item.key)">{{ item.label | i18n }}</th>
+            }
+            <th scope="col" [uiSortButton]="direction('room_id')" (sort)="sort('room_id')">
+              {{ 'SEATING_PLAN.SEATING_PLAN' | i18n }}
+            </th>
+          </tr>
+        </thead>
+        <tbody>
+          @for (plan of plans; track plan) {
+            <tr>
+              @for (item of headerItems; track item.key) {
+                <td [attr.data-title]="item.label | i18n">{{ plan[item.key] }}</td>
+              }
+              <td>
+                @if (plan.room_id) {
+                  <button type="button" class="button" (click)="open(plan.room_id)">
+                    <svg-use name="eyes" />
+                    {{ 'SEATING_PLAN.VIEW_SEATING_PLAN' | i18n }}
+                  </button>
+                }
+              </td>
+            </tr>
+          } @empty {
+            <tr>
+              <td>{{ 'COMMON.NO_DATA' | i18n }}</td>
+            </tr>
+          }
+        </tbody>
+      </table>
+    </ui-table>
+  `,
+})
+export class TStudentSeatingPlans implements OnInit {
+  private readonly _modalDefaultService = inject(ModalDefaultService);
+  private readonly _seatingPlanService = inject(SeatingPlanService);
+  private readonly _sortDataService = inject(SortDataService);
+
+  readonly studentSeatingPlans = input.required<SeatingPlanSummary[]>();
+
+  protected headerItems: { key: string; label: string }[] = [];
+  protected plans: SeatingPlanSummary[] = [];
+  protected reverse: Record<string, boolean> = {};
+  protected lastActiveSort: string | null = null;
+
+  ngOnInit(): void {
+    this.plans = this.studentSeatingPlans();
+    this.headerItems = Object.keys(this.plans[0] ?? {})
+      .filter((key) => !keysToSkip.includes(key))
+      .map((key) => ({ key, label: `SEATING_PLAN.${key.toUpperCase()}` }));
+    if (this.headerItems.length) this.sort(this.headerItems[0].key);
+  }
+
+  protected direction(key: string): 'asc' | 'desc' | undefined {
+    if (this.lastActiveSort !== key) return undefined;
+    return this.reverse[key] ? 'asc' : 'desc';
+  }
+
+  /** Another column starts with its least value; the same one turns round. */
+  protected sort(key: string): void {
+    if (this.lastActiveSort && this.lastActiveSort !== key) this.reverse[this.lastActiveSort] = false;
+    this.plans = this._sortDataService.sortBy(this.plans, [key], this.reverse);
+    this.lastActiveSort = key;
+  }
+
+  protected async open(roomId: string | number): Promise<void> {
+    try {
+      const reply = await this._seatingPlanService.getSeatingPlanById(roomId);
+      const seatingPlan = await this._seatingPlanService.createRecord(reply);
+      this._modalDefaultService.showModalWithTemplates(
+        'modal-view-seating',
+        { seatingPlan, viewMode: true },
+        { title: 'SEATING_PLAN.SEATING_PLAN_CAPITALISE' },
+      );
+    } catch {
+      // The request layer has told it.
+    }
+  }
+}

@@ -1,0 +1,62 @@
+import { ChangeDetectionStrategy, ChangeDetectorRef, Component, DoCheck, inject, input } from '@angular/core';
+import { GroupsService } from '../../services/groups-service';
+import { LearnerRecord } from '../../services/learner-records';
+import { StudentsService } from '../../services/students-service';
+import { togglePick } from '../picks';
+import { PrSStudent } from '../pr-s-student/pr-s-student';
+
+/** The flags keep a learner picked or unpicked as they are; the second is spelled as its callers write it. */
+export interface PickableLearner extends LearnerRecord {
+  loading?: boolean;
+  isNotAvailabe?: boolean;
+}
+
+/** A learner to pick or unpick. */
+@Component({
+  selector: 'b-student-select',
+  imports: [PrSStudent],
+  template: `
+    <label class="check">
+      <input
+        type="checkbox"
+        [checked]="isSelected(student().id)"
+        [disabled]="student().loading || student().isNotAvailabe"
+        (change)="selectStudent()"
+      />
+      <pr-s-student [student]="student()" />
+    </label>
+  `,
+  styleUrl: './b-student-select.scss',
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class BStudentSelect implements DoCheck {
+  private readonly _changes = inject(ChangeDetectorRef);
+  private readonly _groupsService = inject(GroupsService);
+  private readonly _studentsService = inject(StudentsService);
+
+  private _seen: unknown[] = [];
+
+  readonly student = input.required<PickableLearner>();
+
+  // Lists hold thousands of rows; each is drawn anew only when something of its own has changed.
+  ngDoCheck(): void {
+    const { id, photo, loading, isNotAvailabe } = this.student();
+    const seen = [photo, loading, isNotAvailabe, this.isSelected(id)];
+    if (seen.every((value, index) => value === this._seen[index])) return;
+    this._seen = seen;
+    this._changes.markForCheck();
+  }
+
+  isSelected(id: string): boolean {
+    return this._studentsService.isSelected(id);
+  }
+
+  /** While a group's members are edited, they follow the picks. */
+  selectStudent(): void {
+    const student = this.student();
+    this._studentsService.selectedStudents = togglePick(student, this._studentsService.selectedStudents);
+    if (!this._groupsService.isGroupEditModalOpen()) return;
+    const others = (this._groupsService.selectedMembers ?? []).filter((id) => id !== student.id);
+    this._groupsService.selectedMembers = this.isSelected(student.id) ? [...others, student.id] : others;
+  }
+}

@@ -1,0 +1,113 @@
+import { Component, OnDestroy, OnInit, inject, input } from '@angular/core';
+import { I18nPipe } from '../../../core/i18n/i18n-pipe';
+import { LanguageService } from '../../../core/i18n/language-service';
+import { RoleFlagsService } from '../../../core/session/role-flags-service';
+import { BInputContainer } from '../../../ui/forms/b-input-container/b-input-container';
+import { WithFloatLabel } from '../../../ui/forms/with-float-label';
+import { DeviceService } from '../../../ui/layout/device-service';
+import { ModalDefaultService } from '../../../ui/modals/modal-default-service';
+import { BSelect } from '../../../ui/selects/b-select/b-select';
+import { SelectsService } from '../../../ui/selects/selects-service';
+import { GroupsService, UserDefinedGroup } from '../../services/groups-service';
+import { mapToIds } from '../../services/learner-records';
+import { EmployeeRecord, TeachersService } from '../../services/teachers-service';
+import { PickContext } from '../people-additions';
+import { PickButtons } from '../pick-buttons/pick-buttons';
+import { findTeachers } from './find-teachers';
+
+const TYPING_PAUSE = 400;
+
+/** Finds staff by name and by group; the list beside it shows them. */
+@Component({
+  selector: 'f-add-teachers',
+  imports: [BInputContainer, BSelect, I18nPipe, PickButtons, WithFloatLabel],
+  templateUrl: './f-add-teachers.html',
+  styleUrl: '../f-student-search/f-student-search.scss',
+})
+export class FAddTeachers implements OnInit, OnDestroy {
+  private readonly _deviceService = inject(DeviceService);
+  private readonly _groupsService = inject(GroupsService);
+  private readonly _modalDefaultService = inject(ModalDefaultService);
+  private readonly _isEmployee = inject(RoleFlagsService).isEmployee;
+  private readonly _teachersService = inject(TeachersService);
+
+  readonly teachers = input<EmployeeRecord[] | null>();
+  readonly onSubmit = input<() => unknown>();
+
+  protected readonly paging = inject(SelectsService).getInfiniteScrollSettings();
+  /** Stands for no group. */
+  protected readonly head: UserDefinedGroup = {
+    name: inject(LanguageService).translate('GROUP.GROUPS'),
+    id: 'none',
+  };
+  protected name = '';
+  protected selectedGroup = this.head;
+  private _groups: { of: UserDefinedGroup[] | null; entries: UserDefinedGroup[] } | null = null;
+  private _typing: ReturnType<typeof setTimeout> | undefined;
+
+  ngOnInit(): void {
+    void this.onGroupChange(this.head);
+  }
+
+  ngOnDestroy(): void {
+    clearTimeout(this._typing);
+    this.selectedGroup = this.head;
+    this._groupsService.selectedMembers = [];
+  }
+
+  readonly pickContext = (): PickContext => ({
+    selected: this.selectedEmployees,
+    isNarrow: this._deviceService.isMobileScreen(),
+    teachers: this.teachers() ?? [],
+  });
+
+  get selectedEmployees(): EmployeeRecord[] {
+    return this._teachersService.selectedTeachers ?? [];
+  }
+
+  protected get employeeGroups(): UserDefinedGroup[] {
+    const of = this._groupsService.employeeGroups;
+    if (this._groups?.of !== of) this._groups = { of, entries: [this.head, ...(of ?? [])] };
+    return this._groups!.entries;
+  }
+
+  protected get isCanCreateGroups(): boolean {
+    return this._isEmployee && !this._groupsService.isEmployeeGroupEditModalOpen();
+  }
+
+  protected typeName(name: string): void {
+    this.name = name;
+    clearTimeout(this._typing);
+    this._typing = setTimeout(() => this._search(), TYPING_PAUSE);
+  }
+
+  protected async onGroupChange(group: UserDefinedGroup | null): Promise<void> {
+    const chosen = (this.selectedGroup = group ?? this.head);
+    let members: string[] = [];
+    if (chosen.id && chosen !== this.head) {
+      try {
+        const reply = await this._groupsService.getMembersOfSelectedEmployeeGroups({ group_id: chosen.id });
+        members = mapToIds(reply.members ?? []);
+      } catch {
+        return; // The request layer has told it; the list stays as it was.
+      }
+    }
+    // Another group has been chosen meanwhile, or the form has gone.
+    if (chosen !== this.selectedGroup) return;
+    this._groupsService.selectedMembers = members;
+    this._search();
+  }
+
+  protected openAddGroupModal(): void {
+    this._modalDefaultService.showModalWithTemplates(
+      'modal-create-group',
+      { isEmployeeGroups: true },
+      { title: 'GROUP.CREATE_GROUP' },
+    );
+  }
+
+  private _search(): void {
+    const { selectedMembers } = this._groupsService;
+    this._teachersService.filteredTeachers = findTeachers(this.teachers() ?? [], this.name, selectedMembers);
+  }
+}

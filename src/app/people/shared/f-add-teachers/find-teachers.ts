@@ -1,0 +1,14 @@
+import { EmployeeRecord } from '../../services/teachers-service';
+
+/** Those whose title and names hold the text, and who are among the members when there are any. */
+export function findTeachers(
+  teachers: readonly EmployeeRecord[],
+  text: string,
+  memberIds: readonly string[] | null,
+): EmployeeRecord[] {
+  const term = text.toLowerCase();
+  return teachers.filter(
+    ({ id, title = '', forename, surname }) =>
+      `${title} ${forename} ${surname}`.toLowerCase().includes(term) && (!memberIds?.length || memberIds.includes(id)),
+  );
+}

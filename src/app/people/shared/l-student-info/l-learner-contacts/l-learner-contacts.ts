@@ -1,0 +1,42 @@
+import { Component, inject, input } from '@angular/core';
+import { I18nPipe } from '../../../../core/i18n/i18n-pipe';
+import { RoleFlagsService } from '../../../../core/session/role-flags-service';
+import { SvgUse } from '../../../../ui/icons/svg-use/svg-use';
+
+/** Somebody whom the school can call about a learner. */
+export interface LearnerContact {
+  id: string;
+  title?: string;
+  forename?: string;
+  surname?: string;
+  address?: string;
+  phone?: string;
+  mobile_phone?: string;
+  email?: string;
+  /** What the person is to the learner who was asked about. */
+  learners?: {
+    relationship?: string;
+    parental_responsibility?: boolean;
+    court_order?: boolean;
+    priority?: number | string;
+  }[];
+}
+
+export interface ImportantNote {
+  type_name: string;
+  comment: string;
+}
+
+/** A learner's contacts; staff also see the important notes and court orders. */
+@Component({
+  selector: 'l-learner-contacts',
+  imports: [I18nPipe, SvgUse],
+  templateUrl: './l-learner-contacts.html',
+  styleUrl: './l-learner-contacts.scss',
+})
+export class LLearnerContacts {
+  protected readonly roleFlagsService = inject(RoleFlagsService);
+
+  readonly contacts = input.required<LearnerContact[]>();
+  readonly importantNotes = input<ImportantNote[] | null>();
+}

@@ -1,0 +1,154 @@
+import { NgComponentOutlet, SlicePipe } from '@angular/common';
+import { Component, Type, inject } from '@angular/core';
+import { I18nPipe } from '../../../core/i18n/i18n-pipe';
+import { LanguageService } from '../../../core/i18n/language-service';
+import { RouteClassService } from '../../../core/routing/route-class-service';
+import { PermissionService } from '../../../core/session/permission-service';
+import { SvgUse } from '../../../ui/icons/svg-use/svg-use';
+import { DeviceService } from '../../../ui/layout/device-service';
+import { ModalHandle } from '../../../ui/modals/modal-handle';
+import { ChangeLimitOnScroll } from '../../../ui/photos/change-limit-on-scroll';
+import { LazyPhoto, LazyPhotoConfig } from '../../../ui/photos/lazy-photo';
+import { PhotoElement } from '../../../ui/photos/photo-element';
+import { GroupsService } from '../../services/groups-service';
+import { LearnerRecord, mapToIds } from '../../services/learner-records';
+import { StudentsService } from '../../services/students-service';
+import { BStudentLink } from '../b-student-link/b-student-link';
+import { BStudentSelect, PickableLearner } from '../b-student-select/b-student-select';
+import { ONE_AT_A_TIME, injectLearnerPicker } from '../learner-picker';
+import { PeopleAdditions, PickContext, isPageOf } from '../people-additions';
+import { PickButtons } from '../pick-buttons/pick-buttons';
+import { areAllPicked, toggleAll } from '../picks';
+import { PrSStudent } from '../pr-s-student/pr-s-student';
+
+type PointKind = 'behaviour' | 'achievement';
+type PointField = 'behaviour_points' | 'behaviour_count' | 'achievement_points' | 'achievement_count';
+
+/** The learners that a search has found: to pick, to open, or with their points. */
+@Component({
+  selector: 'l-student-search',
+  imports: [
+    BStudentLink,
+    BStudentSelect,
+    ChangeLimitOnScroll,
+    I18nPipe,
+    LazyPhoto,
+    NgComponentOutlet,
+    PhotoElement,
+    PickButtons,
+    PrSStudent,
+    SlicePipe,
+    SvgUse,
+  ],
+  templateUrl: './l-student-search.html',
+  styleUrl: './l-student-search.scss',
+})
+export class LStudentSearch {
+  private readonly _deviceService = inject(DeviceService);
+  private readonly _groupsService = inject(GroupsService);
+  private readonly _isInDialog = !!inject(ModalHandle, { optional: true });
+  private readonly _languageService = inject(LanguageService);
+  private readonly _permissionService = inject(PermissionService);
+  private readonly _routeClassService = inject(RouteClassService);
+  protected readonly learnerPicker = injectLearnerPicker();
+  protected readonly studentsService = inject(StudentsService);
+
+  protected readonly scrollConfig = { startCount: 25, increaseBy: 15 };
+  protected readonly lazyPhotoConfig: LazyPhotoConfig = {
+    prefix: 'data:image/png;base64,',
+    reserveScroll: 150,
+    isUniqueElements: true,
+    isSingleElements: true,
+    getPhotoCallback: (ids) => this.studentsService.students.getPhotos(ids),
+    getDefaultPhotoCallback: () => this.studentsService.getDefaultPhoto(),
+  };
+  protected readonly columns = (['behaviour', 'achievement'] as const).map((kind) => ({
+    kind,
+    field: this._fieldOf(kind),
+    title: this.getTableHeaderFullTitle(`ACHIEVEMENT_BEHAVIOUR.${kind.toUpperCase()}`),
+  }));
+  /** The next press on a column sorts it falling. */
+  protected readonly isReverse = { behaviour: false, achievement: false };
+  protected sorted: PointKind | null = null;
+  /** How a feature draws the rows of its page. */
+  protected row: Type<unknown> | null = null;
+
+  constructor() {
+    void this._loadRow(inject(PeopleAdditions));
+  }
+
+  readonly pickContext = (): PickContext => ({
+    selected: this.studentsService.selectedStudents,
+    picker: this.learnerPicker.entry,
+    isOpenedAs: this.learnerPicker.isOpenedAs,
+    isNarrow: this._deviceService.isMobileScreen(),
+  });
+
+  /** A dialog leads nowhere, so its rows are always there to be picked. */
+  protected get kind(): 'picks' | 'points' | 'pages' {
+    const { secondPartOfCurrentState } = this._routeClassService;
+    if (this._isInDialog) return 'picks';
+    if (secondPartOfCurrentState === 'search') return 'points';
+    return secondPartOfCurrentState === 'learners' || this.isForOne ? 'pages' : 'picks';
+  }
+
+  protected get isForOne(): boolean {
+    return isPageOf(ONE_AT_A_TIME, this._routeClassService);
+  }
+
+  get filteredStudents(): LearnerRecord[] {
+    return this.studentsService.filteredStudents;
+  }
+
+  get isAllSelected(): boolean {
+    return areAllPicked(this._free, this.studentsService.selectedStudents);
+  }
+
+  /** The box shows what is picked, and not what the press has made of it. */
+  protected selectAllStudent(event: Event): void {
+    event.preventDefault();
+    const selected = toggleAll(this._free, this.studentsService.selectedStudents);
+    this.studentsService.selectedStudents = selected;
+    if (this._groupsService.isGroupEditModalOpen()) this._groupsService.selectedMembers = mapToIds(selected);
+  }
+
+  protected sortStudentsBy(kind: PointKind): void {
+    this.sortBy(this._fieldOf(kind), this.isReverse[kind]);
+    this.isReverse[kind] = !this.isReverse[kind];
+    this.sorted = kind;
+  }
+
+  protected sortBy(field: PointField, isFalling: boolean): void {
+    const sign = isFalling ? -1 : 1;
+    this.studentsService.filteredStudents = this.filteredStudents.toSorted(
+      (one, other) => sign * ((one[field] ?? 0) - (other[field] ?? 0)),
+    );
+  }
+
+  protected getTableHeaderFullTitle(key: string): string {
+    const unit = this.isShowBehaviourRecordsCount() ? 'RECORDS' : 'POINTS';
+    const translate = (name: string) => this._languageService.translate(name);
+    return `${translate(key)} ${translate(`ACHIEVEMENT_BEHAVIOUR.${unit}`).toLowerCase()}`;
+  }
+
+  protected isShowBehaviourRecordsCount(): boolean {
+    return this._permissionService.hasCapability('behaviour.management.count_records');
+  }
+
+  /** Those whose pick may change. */
+  private get _free(): PickableLearner[] {
+    return (this.filteredStudents as PickableLearner[]).filter(
+      ({ loading, isNotAvailabe }) => !loading && !isNotAvailabe,
+    );
+  }
+
+  private _fieldOf(kind: PointKind): PointField {
+    return `${kind}_${this.isShowBehaviourRecordsCount() ? 'count' : 'points'}`;
+  }
+
+  private async _loadRow(additions: PeopleAdditions): Promise<void> {
+    await additions.prepare();
+    if (this.kind !== 'points') return;
+    this.row = (await additions.blocksOf('learner-row', this._routeClassService)[0]?.load()) ?? null;
+  }
+}

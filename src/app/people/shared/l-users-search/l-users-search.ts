@@ -1,0 +1,81 @@
+import { SlicePipe } from '@angular/common';
+import { Component, OnInit, input, output } from '@angular/core';
+import { I18nPipe } from '../../../core/i18n/i18n-pipe';
+import { BPhoto } from '../../../ui/photos/b-photo/b-photo';
+import { ChangeLimitOnScroll } from '../../../ui/photos/change-limit-on-scroll';
+import { LazyPhoto, LazyPhotoConfig } from '../../../ui/photos/lazy-photo';
+import { PhotoElement } from '../../../ui/photos/photo-element';
+import { PhotoRow } from '../../../ui/photos/photo-row';
+import { PersonPhoto } from '../../services/learner-records';
+import { areAllPicked, toggleAll, togglePick } from '../picks';
+
+export interface ListedUser extends PhotoRow {
+  id: string;
+  forename: string;
+  surname: string;
+  fullName?: string;
+}
+
+/** People of any kind to pick from. */
+@Component({
+  selector: 'l-users-search',
+  imports: [BPhoto, ChangeLimitOnScroll, I18nPipe, LazyPhoto, PhotoElement, SlicePipe],
+  templateUrl: './l-users-search.html',
+  styleUrls: ['../l-student-search/l-student-search.scss', '../person.scss'],
+})
+export class LUsersSearch<T extends ListedUser = any> implements OnInit {
+  readonly filteredUsers = input<readonly T[] | null>();
+  readonly selectedUsers = input<readonly T[] | null>();
+  readonly selectedUsersChange = output<T[]>();
+  /** Stands before the number of picked people. */
+  readonly title = input('');
+  readonly singleSelect = input(false);
+  readonly getPhoto = input.required<(item: { photosId: string[] }) => Promise<PersonPhoto[] | null>>();
+  readonly getDefaultPhoto = input.required<() => string>();
+
+  protected readonly scrollConfig = { startCount: 15, increaseBy: 15 };
+  protected lazyPhotoConfig!: LazyPhotoConfig;
+  private _picked: { of: readonly T[]; ids: Set<string> } = { of: [], ids: new Set() };
+
+  ngOnInit(): void {
+    this.lazyPhotoConfig = {
+      prefix: 'data:image/png;base64,',
+      reserveScroll: 150,
+      isUniqueElements: true,
+      isSingleElements: true,
+      getPhotoCallback: (photosId) => this.getPhoto()({ photosId }),
+      getDefaultPhotoCallback: () => this.getDefaultPhoto()(),
+    };
+  }
+
+  protected get listed(): readonly T[] {
+    return this.filteredUsers() ?? NOBODY;
+  }
+
+  protected get selected(): readonly T[] {
+    return this.selectedUsers() ?? NOBODY;
+  }
+
+  protected get isAllSelected(): boolean {
+    return this.listed.length > 0 && areAllPicked(this.listed, this.selected);
+  }
+
+  protected isSelected(user: T): boolean {
+    const of = this.selected;
+    if (this._picked.of !== of) this._picked = { of, ids: new Set(of.map(({ id }) => id)) };
+    return this._picked.ids.has(user.id);
+  }
+
+  protected select(user: T): void {
+    const isOnly = this.singleSelect() && !this.isSelected(user);
+    this.selectedUsersChange.emit(isOnly ? [user] : togglePick(user, this.selected));
+  }
+
+  /** The box shows what is picked, and not what the press has made of it. */
+  protected selectAll(event: Event): void {
+    event.preventDefault();
+    this.selectedUsersChange.emit(toggleAll(this.listed, this.selected));
+  }
+}
+
+const NOBODY: never[] = [];

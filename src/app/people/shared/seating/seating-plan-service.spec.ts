@@ -1,0 +1,59 @@
+import { TestBed } from '@angular/core/testing';
+import { FakeServer } from '../../../../testing/fake-server';
+import { RequestService } from '../../../core/request/request-service';
+import { StudentsService } from '../../services/students-service';
+import { SeatingPlanService } from './seating-plan-service';
+
+const learner = (id: string) => ({ id, forename: `F${id}`, surname: `S${id}`, eal: 'Greek' });
+const entry = (id: string, needs: object = {}) => ({ id, assessment: [], ...needs });
+
+describe('SeatingPlanService', () => {
+  let server: FakeServer;
+  let service: SeatingPlanService;
+
+  beforeEach(() => {
+    server = new FakeServer()
+      .on('Quorvel.LearnerPhotos', { learner_photos: [{ id: '2', photo: 'AAAA' }] })
+      .on('Quorvel.Learners', { learners: [learner('1'), learner('2')] });
+    TestBed.inject(RequestService).authtoken = 'token';
+    service = TestBed.inject(SeatingPlanService);
+  });
+
+  it('gives the learners in the order of the plan, as copies, without those who are unknown', async () => {
+    const learners = [entry('2', { sen: [], eal: false }), entry('7'), entry('1', { pupil_premium: true })];
+    server.on('Quorvel.SeatingPlan', { room: { learners }, group: { name: '7A' } });
+    const { students } = await service.getSeatingPlan(5);
+    expect(students).toMatchObject([
+      { id: '2', sen: [], eal: 'Greek', photo: 'data:image/png;base64,AAAA' },
+      { id: '1', pupil_premium: true },
+    ]);
+    expect(service.seatingPlan?.students).toBe(students);
+    students[0].showCard = true;
+    expect(TestBed.inject(StudentsService).students.findStudentFromId('2')).not.toHaveProperty('showCard');
+  });
+
+  it('asks nobody for the learners of an empty room', async () => {
+    server.on('Quorvel.SeatingPlan', { room: { learners: [] } });
+    expect((await service.getSeatingPlan(5)).students).toEqual([]);
+    expect(server.calls).toHaveLength(1);
+  });
+
+  it('keeps the plan that was opened last, and none after the page was left', async () => {
+    const replies = new Map<number, (reply: object) => void>();
+    server.on('Quorvel.SeatingPlan', ({ register_id }) => new Promise((resolve) => replies.set(register_id, resolve)));
+    const [first, second] = [service.getSeatingPlan(1), service.getSeatingPlan(2)];
+    await vi.waitFor(() => expect(replies.size).toBe(2));
+    replies.get(2)!({ room: { long_name: 'Lab 2' } });
+    await second;
+    replies.get(1)!({ room: { long_name: 'Lab 1' } });
+    await first;
+    expect(service.seatingPlan?.room.long_name).toBe('Lab 2');
+
+    const third = service.getSeatingPlan(3);
+    await vi.waitFor(() => expect(replies.size).toBe(3));
+    service.initValues(true);
+    replies.get(3)!({ room: {} });
+    await third;
+    expect(service.seatingPlan).toBeNull();
+  });
+});

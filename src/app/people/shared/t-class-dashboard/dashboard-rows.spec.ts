@@ -1,0 +1,47 @@
+import { createDashboard, sortRows } from './dashboard-rows';
+
+const share = (result: string) => [{ result, css: '' }];
+
+describe('the class dashboard', () => {
+  it('has the columns of the first learner', () => {
+    const { headerItems, formattedData } = createDashboard([
+      {
+        id: 7,
+        surname: 'Hill',
+        pp: false,
+        behaviour_count: [],
+        assessment_areas: [
+          { label: 'Reading Age', result: 12, css: 'color: red' },
+          { label: 'Maths', result: 'A' },
+        ],
+      },
+      { id: 8, surname: 'Ash', assessment_areas: [{ label: 'Art', result: 'B' }] },
+    ]);
+    expect(headerItems).toEqual([
+      { key: 'surname', value: 'Surname' },
+      { key: 'pp', value: 'STUDENT_ACCOUNT_DETAILS.PP' },
+      { key: 'behaviour_count', value: 'Behaviour Count' },
+      { key: 'assessment_area_reading_age', value: 'Reading Age' },
+      { key: 'assessment_area_maths', value: 'Maths' },
+    ]);
+    expect(formattedData[0]).toMatchObject({
+      id: 7,
+      cells: { pp: { value: '' }, assessment_area_reading_age: { value: 12, css: 'color: red' } },
+    });
+  });
+
+  it.each([
+    ['shares by their numbers', 'attendance', ['10%', '9.5%', '93%'].map(share), ['9.5%', '10%', '93%']],
+    ['ticks before blanks', 'pp', [false, true, false], [true, '', '']],
+    ['numbers before words', 'mark', [undefined, 'b', 2, 'A', 10], [2, 10, '', 'A', 'b']],
+    ['empty lists last', 'behaviour_count', [[], [{ result: 2 }], [{ result: 0 }]], [0, 2, undefined]],
+  ])('sorts %s', (_name, key, values, sorted) => {
+    const { formattedData } = createDashboard(values.map((value, id) => ({ id, [key]: value })));
+    expect(sortRows(formattedData, key, false).map(({ cells }) => cells[key].value)).toEqual(sorted);
+  });
+
+  it('turns equal rows round with the others', () => {
+    const { formattedData } = createDashboard(['a', 'b', 'A'].map((name, id) => ({ id, name })));
+    expect(sortRows(formattedData, 'name', true).map(({ id }) => id)).toEqual([1, 2, 0]);
+  });
+});

@@ -1,0 +1,80 @@
+import { Component, OnInit, inject, input } from '@angular/core';
+import { I18nPipe } from '../../../core/i18n/i18n-pipe';
+import { SvgUse } from '../../../ui/icons/svg-use/svg-use';
+import { DeviceService } from '../../../ui/layout/device-service';
+import { UiSortButton } from '../../../ui/tables/ui-sort-button/ui-sort-button';
+import { UiTable } from '../../../ui/tables/ui-table/ui-table';
+import { DashboardLearner, DashboardTable, createDashboard, sortRows } from './dashboard-rows';
+
+/** What the school knows of each learner of a class, in one table. */
+@Component({
+  selector: 't-class-dashboard',
+  imports: [I18nPipe, SvgUse, UiSortButton, UiTable],
+  template: `
+    <ui-table variant="fullPage" transformToCards [fixedColumn]="!deviceService.isMobileScreen()">
+      <table>
+        <thead>
+          <tr>
+            @for (item of table.headerItems; track item.key) {
+              <th scope="col" [uiSortButton]="direction(item.key)" (sort)="sort(item.key)">{{ item.value | i18n }}</th>
+            }
+          </tr>
+        </thead>
+        <tbody>
+          @for (row of table.formattedData; track row) {
+            <tr>
+              @for (item of table.headerItems; track item.key) {
+                @let cell = row.cells[item.key];
+                <td [attr.data-title]="item.value | i18n" [style]="cell?.css">
+                  @if (cell?.value === true) {
+                    <svg-use name="check" />
+                    <span class="hidden">{{ 'COMMON.YES' | i18n }}</span>
+                  } @else if (cell?.value !== false) {
+                    {{ cell?.value }}
+                  }
+                </td>
+              }
+            </tr>
+          } @empty {
+            <tr>
+              <td>{{ 'COMMON.NO_DATA' | i18n }}</td>
+            </tr>
+          }
+        </tbody>
+      </table>
+    </ui-table>
+  `,
+  styles: `
+    /* A column is at least as wide as the longest word of its title. */
+    th {
+      overflow-wrap: break-word;
+    }
+  `,
+})
+export class TClassDashboard implements OnInit {
+  protected readonly deviceService = inject(DeviceService);
+
+  readonly classDashboard = input.required<DashboardLearner[]>();
+
+  protected table: DashboardTable = { headerItems: [], formattedData: [] };
+  protected reverse: Record<string, boolean> = {};
+  protected lastActiveSort: string | null = null;
+
+  ngOnInit(): void {
+    if (!this.classDashboard().length) return;
+    this.table = createDashboard(this.classDashboard());
+    this.sort('surname');
+  }
+
+  protected direction(key: string): 'asc' | 'desc' | undefined {
+    if (this.lastActiveSort !== key) return undefined;
+    return this.reverse[key] ? 'asc' : 'desc';
+  }
+
+  protected sort(key: string): void {
+    if (this.lastActiveSort && this.lastActiveSort !== key) this.reverse[this.lastActiveSort] = false;
+    this.table.formattedData = sortRows(this.table.formattedData, key, !!this.reverse[key]);
+    this.reverse[key] = !this.reverse[key];
+    this.lastActiveSort = key;
+  }
+}

@@ -1,0 +1,88 @@
+import { Component, OnDestroy, OnInit, inject, input } from '@angular/core';
+import { I18nPipe } from '../../../core/i18n/i18n-pipe';
+import { dayjs } from '../../../ui/dates/dates';
+import { ModalDefaultService } from '../../../ui/modals/modal-default-service';
+import { ModalHandle } from '../../../ui/modals/modal-handle';
+import { NotificationService } from '../../../ui/notifications/notification-service';
+import { UiTable } from '../../../ui/tables/ui-table/ui-table';
+import { DetailColumn, DetailSection } from '../../services/l-register-service';
+import { LearnerRegisterDetails } from '../../services/registers-details';
+import { RegisterLearner } from '../../services/registers-records';
+import { RegistersService } from '../../services/registers-service';
+import { DetailTable, detailTables, hasNoRecords } from '../detail-tables';
+import { TRegisterDetails } from '../t-register-details/t-register-details';
+
+export interface DetailsScope {
+  data: LearnerRegisterDetails | null;
+  tables: Record<DetailSection, DetailColumn[]>;
+  /** Not every register says whose details they are. */
+  student?: Pick<RegisterLearner, 'id' | 'forename' | 'surname'>;
+}
+
+/** What a teacher should know of a learner in the lesson. */
+@Component({
+  selector: 'modal-details',
+  imports: [I18nPipe, TRegisterDetails, UiTable],
+  templateUrl: './modal-details.html',
+  styleUrl: './modal-details.scss',
+})
+export class ModalDetails implements OnInit, OnDestroy {
+  private readonly _modalDefaultService = inject(ModalDefaultService);
+  private readonly _modalHandle = inject(ModalHandle);
+  private readonly _notificationService = inject(NotificationService);
+  private readonly _registersService = inject(RegistersService);
+  /** What the comment form reads, so that it knows of a check-in that is on its way. */
+  private readonly _checkin = { isRequired: true, isLoading: false };
+
+  readonly scope = input.required<DetailsScope>();
+  protected data: LearnerRegisterDetails = {};
+  protected tables: DetailTable[] = [];
+  protected isEmpty = false;
+
+  ngOnInit(): void {
+    this.data = this.scope().data ?? {};
+    this.tables = detailTables(this.data);
+    this.isEmpty = hasNoRecords(this.data);
+  }
+
+  ngOnDestroy(): void {
+    this._registersService.details = null;
+  }
+
+  protected getFormattedKelmoDate(date: string): string {
+    return dayjs(date).format('H:mma Do MMMM YYYY');
+  }
+
+  protected onLogCheckinClick(): void {
+    const scope = Object.assign(this._checkin, {
+      onSave: (comment: string) => this._logCheckin(comment, form),
+      onCancel: () => form.cancel(),
+    });
+    const form = this._modalDefaultService.showModalWithTemplates('modal-add-comment', scope, {
+      title: 'COMMENT_BANK.COMMENT',
+    });
+    void this._modalHandle.closed.then(() => form.close());
+  }
+
+  protected saveComment(comment: string): Promise<unknown> {
+    return this._registersService.saveKelmoLowMoodCheckin({ learner_id: this.scope().student!.id, comment });
+  }
+
+  protected hideModal(): void {
+    this._modalHandle.close();
+  }
+
+  private async _logCheckin(comment: string, form: ModalHandle): Promise<void> {
+    if (!comment || this._checkin.isLoading) return;
+    this._checkin.isLoading = true;
+    try {
+      await this.saveComment(comment);
+      void this._notificationService.showSuccessNotification({ text: 'SUCCESS_NOTIFICATION.COMMENT_SUBMITTED' });
+      form.close();
+    } catch {
+      // The request layer has told it; the form keeps its text for another try.
+    } finally {
+      this._checkin.isLoading = false;
+    }
+  }
+}

@@ -1,0 +1,61 @@
+import { NgTemplateOutlet } from '@angular/common';
+import { Component, OnInit, inject, input } from '@angular/core';
+import { I18nPipe } from '../../../core/i18n/i18n-pipe';
+import { DocumentAttachment, DocumentsService } from '../../../records/services/documents-service';
+import { dayjs, formatDate } from '../../../ui/dates/dates';
+import { SvgUse } from '../../../ui/icons/svg-use/svg-use';
+import { CleanHtml } from '../../../ui/rich-text/clean-html/clean-html';
+import { UiTable } from '../../../ui/tables/ui-table/ui-table';
+import { DetailColumn } from '../../services/l-register-service';
+import { RecordId } from '../../services/registers-records';
+import { linkAddresses } from '../link-addresses';
+
+const NOTHING = '-';
+
+const fileIcons: Record<string, string> = { doc: 'doc', docx: 'doc', odt: 'doc', rtf: 'doc', pdf: 'pdf' };
+
+/** One section of a learner's details, in the columns that it is given. */
+@Component({
+  selector: 't-register-details',
+  imports: [CleanHtml, I18nPipe, NgTemplateOutlet, SvgUse, UiTable],
+  templateUrl: './t-register-details.html',
+  styleUrl: './t-register-details.scss',
+})
+export class TRegisterDetails implements OnInit {
+  private readonly _documentsService = inject(DocumentsService);
+
+  readonly table = input.required<DetailColumn[]>();
+  readonly data = input.required<object[]>();
+  protected rows: Record<string, any>[] = [];
+
+  ngOnInit(): void {
+    this.rows = this.data().map((row: { strategy?: string }) => ({ ...row, strategy: linkAddresses(row.strategy) }));
+  }
+
+  protected dateOf(value: string | null | undefined): string {
+    return formatDate(value, 'dd/MM/yyyy') || NOTHING;
+  }
+
+  /** Times come alone or with their day. */
+  protected timeOf(value: string | null | undefined): string {
+    if (!value) return NOTHING;
+    const time = /^\d{1,2}:\d{2}/.test(value) ? dayjs(value, 'H:mm') : dayjs(value);
+    return time.format('hh-mm');
+  }
+
+  protected textOf(value: string | number | null | undefined): string {
+    return String(value ?? '') || NOTHING;
+  }
+
+  protected iconOf(name: string | undefined): string | null {
+    return name ? (fileIcons[this.getFileExtension(name)] ?? 'attached-file') : null;
+  }
+
+  protected getFileExtension(name = ''): string {
+    return name.slice(name.lastIndexOf('.') + 1).toLowerCase();
+  }
+
+  protected async downloadAttachment(documentId: RecordId, attachment: DocumentAttachment): Promise<void> {
+    await this._documentsService.downloadDocument(documentId, attachment).catch(() => undefined);
+  }
+}

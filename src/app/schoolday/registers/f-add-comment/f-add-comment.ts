@@ -1,0 +1,59 @@
+import { Component, OnInit, inject, input } from '@angular/core';
+import { I18nPipe } from '../../../core/i18n/i18n-pipe';
+import { NotificationService } from '../../../ui/notifications/notification-service';
+
+/** A comment for whoever opened the form; what follows is up to them. */
+@Component({
+  selector: 'f-add-comment',
+  imports: [I18nPipe],
+  template: `
+    <form novalidate (submit)="onFormSubmit($event)">
+      <div class="modal__body">
+        <div class="field">
+          <label for="added-comment">{{ 'COMMENT_BANK.ADD_COMMENT' | i18n }}</label>
+          <textarea
+            id="added-comment"
+            #field
+            [attr.maxlength]="maxLength()"
+            [required]="!!isRequired()"
+            [value]="text"
+            (input)="text = field.value"
+          ></textarea>
+        </div>
+      </div>
+      <div class="modal__foot">
+        <button type="button" class="button" [disabled]="isLoading()" (click)="onCancel()?.()">
+          {{ 'ACTION_WORD.CANCEL' | i18n }}
+        </button>
+        <button type="submit" class="button _main" [class._busy]="isLoading()" [disabled]="isLoading()">
+          {{ 'ACTION_WORD.SUBMIT' | i18n }}
+        </button>
+      </div>
+    </form>
+  `,
+})
+export class FAddComment implements OnInit {
+  private readonly _notificationService = inject(NotificationService);
+
+  readonly comment = input<string>();
+  readonly isLoading = input<boolean>();
+  readonly isRequired = input<boolean>();
+  readonly maxLength = input<number>();
+  readonly onSave = input<(comment: string) => unknown>();
+  readonly onCancel = input<() => unknown>();
+  protected text = '';
+
+  ngOnInit(): void {
+    this.text = this.comment() ?? '';
+  }
+
+  protected onFormSubmit(event: Event): void {
+    event.preventDefault();
+    if (this.isLoading()) return;
+    if (this.isRequired() && !this.text) {
+      this._notificationService.showErrorNotification({ text: 'ERROR_NOTIFICATION.COMMENT_FIELD_REQUIRED' });
+    } else {
+      this.onSave()?.(this.text);
+    }
+  }
+}

@@ -1,0 +1,62 @@
+import { Component, ElementRef, OnInit, inject, input, viewChild } from '@angular/core';
+import { I18nPipe } from '../../../core/i18n/i18n-pipe';
+import { ModalHandle } from '../../../ui/modals/modal-handle';
+import { NotificationService } from '../../../ui/notifications/notification-service';
+import { markOf } from '../../services/registers-marks';
+import { RegisterLearner, RegisterMark } from '../../services/registers-records';
+import { RegistersService } from '../../services/registers-service';
+
+/** The explanation that the law asks for with some marks. */
+@Component({
+  selector: 'f-statutory-explanation',
+  imports: [I18nPipe],
+  templateUrl: './f-statutory-explanation.html',
+  styles: `
+    ._warning {
+      color: var(--amber);
+    }
+    ._error {
+      color: var(--red);
+    }
+  `,
+})
+export class FStatutoryExplanation implements OnInit {
+  private readonly _modalHandle = inject(ModalHandle);
+  private readonly _notificationService = inject(NotificationService);
+  private readonly _registersService = inject(RegistersService);
+  private readonly _field = viewChild.required<ElementRef<HTMLTextAreaElement>>('field');
+  private _mark: RegisterMark | undefined;
+
+  readonly student = input<RegisterLearner>();
+  readonly onComplete = input<() => unknown>();
+  protected readonly charLimit = 500;
+  protected text = '';
+
+  constructor() {
+    // However the form goes, whoever waits for it goes on.
+    void this._modalHandle.closed.then(() => this.onComplete()?.());
+  }
+
+  ngOnInit(): void {
+    const student = this.student();
+    this._mark = student && markOf(student, this._registersService.currentPeriodId);
+    this.text = this._mark?.statutory_explanation ?? '';
+    setTimeout(() => this._field().nativeElement.focus());
+  }
+
+  protected onSubmit(event: Event): void {
+    event.preventDefault();
+    if (!this.text.trim()) {
+      this._notificationService.showErrorNotification({ text: 'ERROR_NOTIFICATION.STATUTORY_EXPLANATION' });
+      return;
+    }
+    for (const record of [this._mark, this.student()]) {
+      if (record) record.statutory_explanation = this.text;
+    }
+    this._modalHandle.close();
+  }
+
+  protected onCancelClick(): void {
+    this._modalHandle.cancel();
+  }
+}

@@ -1,0 +1,89 @@
+import { Component, inject, input } from '@angular/core';
+import { ModalHandle } from '../../../ui/modals/modal-handle';
+import { markOf, writeCode } from '../../services/registers-marks';
+import { MarkCode, RegisterLearner, RegisterMark } from '../../services/registers-records';
+import { RegistersService } from '../../services/registers-service';
+import { RegisterDialogs } from '../register-dialogs';
+
+/** The school's mark codes to choose from, for one learner or for everybody who may be overwritten. */
+@Component({
+  selector: 'l-marks',
+  template: `
+    <ul class="modal__body">
+      @for (code of codes; track code) {
+        <li>
+          <button type="button" class="button _wide" [attr.aria-pressed]="!!code.isChosen" (click)="addMark(code)">
+            <bdi>{{ code.code }} - {{ code.name }}</bdi>
+          </button>
+        </li>
+      }
+    </ul>
+  `,
+  styles: `
+    ul {
+      grid-template-columns: repeat(auto-fill, minmax(min(100%, 15rem), 1fr));
+      gap: var(--s2);
+    }
+    .button {
+      justify-content: start;
+      color: var(--ink);
+      text-align: start;
+    }
+    [aria-pressed='true'] {
+      border-color: var(--pen);
+      background: var(--pen-wash);
+    }
+  `,
+})
+export class LMarks {
+  private readonly _modalHandle = inject(ModalHandle);
+  private readonly _registerDialogs = inject(RegisterDialogs);
+  private readonly _registersService = inject(RegistersService);
+
+  readonly isFloodfill = input(false);
+
+  protected readonly codes = this._registersService.markCodes.filter(({ active }) => active);
+
+  protected async addMark(code: MarkCode): Promise<void> {
+    for (const other of this._registersService.markCodes) other.isChosen = other === code;
+    if (this.isFloodfill()) {
+      this._markEveryone(code);
+      this._modalHandle.close();
+      return;
+    }
+    const learner = this._registersService.currentStudent;
+    const mark = learner && markOf(learner, this._registersService.currentPeriodId);
+    if (learner && !mark?.locked) {
+      if (mark && this._registersService.promptMarksCodes?.includes(mark.mark)) {
+        if (await this._registerDialogs.confirmChange()) await this._handleMark(learner, code);
+        return;
+      }
+      await this._handleMark(learner, code);
+    }
+    this._modalHandle.close();
+  }
+
+  private _markEveryone(code: MarkCode): void {
+    const { register, currentPeriodId, protectedMarksCodes, promptMarksCodes } = this._registersService;
+    const kept = [...(protectedMarksCodes ?? []), ...(promptMarksCodes ?? [])];
+    for (const learner of register?.learners ?? []) {
+      const mark = markOf(learner, currentPeriodId);
+      if (mark && !mark.locked && !kept.includes(mark.mark)) this._write(mark, code);
+    }
+  }
+
+  private async _handleMark(learner: RegisterLearner, code: MarkCode): Promise<void> {
+    const periodId = this._registersService.currentPeriodId;
+    if (periodId === null) return;
+    let mark = markOf(learner, periodId);
+    if (!mark) learner.marks.push((mark = this._registersService.getEmptyMarkForPeriod(periodId)));
+    this._write(mark, code);
+    const isMissing = code.statutory_explanation_required && !mark.statutory_explanation;
+    if (isMissing) await this._registerDialogs.explain(learner);
+  }
+
+  private _write(mark: RegisterMark, code: MarkCode): void {
+    writeCode(mark, code);
+    mark.reassignedMark = false;
+  }
+}

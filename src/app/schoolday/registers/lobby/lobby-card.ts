@@ -1,0 +1,17 @@
+import { Component, inject } from '@angular/core';
+import { PrTeacher } from '../../../screens/shared/teacher-selector/pr-teacher/pr-teacher';
+import { RegistersService } from '../../services/registers-service';
+import { createDayChoice } from '../day-choice';
+
+/** Whose registers are listed, and of which day. */
+@Component({
+  selector: 'lobby-card',
+  imports: [PrTeacher],
+  template:
+    '<pr-teacher class="sheet" name="REGISTER.REGISTERS" searchLink="registers.change-teacher" [data]="data" />',
+})
+export class LobbyCard {
+  private readonly _registersService = inject(RegistersService);
+
+  protected readonly data = createDayChoice((date) => this._registersService.updateData(date).catch(() => undefined));
+}

@@ -1,0 +1,59 @@
+import { MarkCode, RegisterLearner } from '../services/registers-records';
+import { groupByMark, isExplanationMissing, submissionOf } from './register-summary';
+
+const codes: MarkCode[] = [
+  { code: '/', name: 'Present' },
+  { code: '1', name: 'One' },
+  { code: 'T', name: 'Travelling', statutory_explanation_required: true },
+];
+const findCode = (wanted: string) => codes.find(({ code }) => code === wanted);
+const learner = (id: number, mark: string | null, more: Partial<RegisterLearner> = {}): RegisterLearner => ({
+  id,
+  forename: `F${id}`,
+  surname: `S${id}`,
+  marks: mark === null ? [] : [{ period_id: 7, name: 'Period 3', mark }],
+  ...more,
+});
+const group = (...learners: RegisterLearner[]) => groupByMark(learners, 7, findCode);
+
+it('groups the class by mark, in the order in which the marks are met', () => {
+  const groups = group(learner(1, '/'), learner(2, '1'), learner(3, '-'), learner(4, '/'), learner(5, null));
+  expect(
+    [...groups.values()].map(({ code, codeName, learners }) => [code, codeName, learners.map(({ id }) => id)]),
+  ).toEqual([
+    ['/', 'Present', [1, 4]],
+    ['1', 'One', [2]],
+    ['-', 'Period 3', [3]],
+  ]);
+});
+
+it('opens the groups in which an explanation is missing, and asks for none that is no longer needed', () => {
+  const [missing, given, marked] = [
+    learner(1, 'T'),
+    learner(2, 'T', { statutory_explanation: 'Fair' }),
+    learner(3, 'T'),
+  ];
+  marked.marks[0].statutory_explanation = 'On its mark';
+  expect(group(missing, given, marked).get('T')?.isVisible).toBe(true);
+  expect([missing, given, marked].map(isExplanationMissing)).toEqual([true, false, false]);
+  missing.marks[0].mark = '/';
+  expect(group(missing).get('/')?.isVisible).toBe(false);
+  expect(isExplanationMissing(missing)).toBe(false);
+});
+
+it('sends what was touched, a cleared comment too, and nobody without a code', () => {
+  const untouched = learner(1, '/');
+  const touched = learner(2, '/', { comment: '', minutes_late: null, mealTypeId: 4, statutory_explanation: 'Fair' });
+  const groups = group(learner(3, ''), learner(4, '-'), untouched, touched);
+  const sent = JSON.parse(JSON.stringify(submissionOf('88', { meals: true }, groups)));
+  expect(sent).toEqual({
+    register_id: '88',
+    meals: true,
+    learners: [
+      { id: 4, mark: '-' },
+      { id: 1, mark: '/' },
+      { id: 2, mark: '/', comments: '', minutes_late: null, meal_type_id: 4, statutory_explanation: 'Fair' },
+    ],
+  });
+  expect('meals' in submissionOf('88', {}, groups)).toBe(false);
+});

@@ -1,0 +1,40 @@
+import { RegisterLearner, RegisterTag } from '../services/registers-records';
+
+export const registerTagsBGColorSet = {
+  red: '#d17272',
+  orange: '#e6a657',
+  brick: '#ba7780',
+  purple: '#8572d0',
+  green: '#73c663',
+  blue: '#65b2d1',
+  pink: '#e477b4',
+  gray: '#707070',
+  yellow: '#beb44a',
+  teal: '#1ab7ab',
+} as const;
+
+type Color = keyof typeof registerTagsBGColorSet;
+
+/** What a teacher should know of a learner at a glance; the school's own tags come last. */
+export function tagsOf(learner: RegisterLearner, translate: (key: string) => string): RegisterTag[] {
+  const upper = (key: string) => translate(key).toUpperCase();
+  const { sen, behaviour_count = 0, achievement_count = 0, custom_tags } = learner;
+  const tags: [isShown: unknown, name: () => string | number, color: Color][] = [
+    [sen && sen !== '-', () => translate('SEN.SEN'), 'blue'],
+    [behaviour_count > 0, () => behaviour_count, 'red'],
+    [learner.gifted_talented, () => upper('MEDICAL.MORE_ABLE'), 'orange'],
+    [achievement_count > 0, () => achievement_count, 'green'],
+    [learner.medical_condition, () => translate('MEDICAL.M'), 'pink'],
+    [learner.pupil_premium, () => translate('STUDENT_ACCOUNT_DETAILS.PP'), 'purple'],
+    [learner.eal, () => translate('STUDENT_ACCOUNT_DETAILS.EAL'), 'gray'],
+    [learner.boarder, () => upper('STUDENT_ACCOUNT_DETAILS.BOARDER'), 'yellow'],
+    [learner.quick_note, () => upper('REGISTER.NOTE'), 'teal'],
+    [learner.mpc, () => translate('STUDENT_ACCOUNT_DETAILS.MPC'), 'brick'],
+  ];
+  return [
+    ...tags
+      .filter(([isShown]) => isShown)
+      .map(([, name, color]) => ({ name: name(), background_colour: registerTagsBGColorSet[color] })),
+    ...(Array.isArray(custom_tags) ? custom_tags : []),
+  ];
+}

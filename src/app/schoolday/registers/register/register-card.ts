@@ -1,0 +1,25 @@
+import { Component, inject } from '@angular/core';
+import { PrTeacher } from '../../../screens/shared/teacher-selector/pr-teacher/pr-teacher';
+import { DeviceService } from '../../../ui/layout/device-service';
+import { createDayChoice } from '../day-choice';
+
+/** The teacher's card beside an open register; a phone has no room for it, and the list has its controls. */
+@Component({
+  selector: 'register-card',
+  imports: [PrTeacher],
+  template: `
+    @if (!deviceService.isMobileScreen()) {
+      <pr-teacher
+        class="sheet"
+        name="REGISTER.REGISTERS"
+        backLink="registers.lobby"
+        [data]="data"
+        [submitMode]="true"
+      />
+    }
+  `,
+})
+export class RegisterCard {
+  protected readonly deviceService = inject(DeviceService);
+  protected readonly data = createDayChoice();
+}

@@ -1,0 +1,52 @@
+import { DefaultMarks, MarkCode, RecordId, RegisterLearner, RegisterMark, RegisterRecord } from './registers-records';
+
+/** A code that stands for no mark yet. */
+export const NO_MARK = '-';
+
+/** Some records carry a period's id as a number, others as text. */
+export const samePeriod = (one: RecordId, other: RecordId): boolean => Number(one) === Number(other);
+
+export function markOf(learner: RegisterLearner, periodId: RecordId | null): RegisterMark | undefined {
+  return learner.marks?.find((mark) => mark.period_id === periodId);
+}
+
+/** Puts a code into a mark; what the code means travels with it. */
+export function writeCode(mark: RegisterMark, code: MarkCode): void {
+  mark.mark = code.code;
+  mark.registerType = code.type;
+  mark.statutoryExplanationRequired = code.statutory_explanation_required;
+}
+
+/** The code that an unmarked learner gets; a session register has one for its morning or afternoon period. */
+export function defaultMarkFor(
+  type: RegisterRecord['type'],
+  mark: RegisterMark,
+  defaults: DefaultMarks,
+): string | null {
+  if (mark.mark !== NO_MARK) return null;
+  if (type === 'SessionAM') return mark.name?.includes('AM') ? defaults.defaultMarkAM : null;
+  if (type === 'SessionPM') return mark.name?.includes('PM') ? defaults.defaultMarkPM : null;
+  return type === 'Lesson' ? defaults.defaultMark : null;
+}
+
+/**
+ * The period being taken. A single one needs no request; of several none is guessed, as a write names no period. A
+ * register without periods is written under the id before its own.
+ */
+export function periodTaken({ id, periods }: Pick<RegisterRecord, 'id' | 'periods'>): RecordId | null {
+  if (!periods.length) return Number(id) - 1;
+  const requested = periods.find((period) => period.is_requested) ?? (periods.length === 1 ? periods[0] : undefined);
+  return requested?.id ?? null;
+}
+
+/** The meal that follows a learner's new mark; null takes the meal away. */
+export function mealOfMark(
+  code: string,
+  codes: RegisterRecord['codes'],
+  meal: RegisterLearner['meal'],
+): RecordId | null {
+  const key = (code ?? '').toLowerCase();
+  const type = codes && Object.hasOwn(codes, key) ? codes[key]?.meal_type : null;
+  const isDefault = !type?.id && type?.source === 'Default';
+  return (isDefault && meal?.default_type_id) || type?.id || null;
+}

@@ -1,0 +1,39 @@
+import { Component, inject, input, output } from '@angular/core';
+import { LanguageService } from '../../../core/i18n/language-service';
+import { CardConfig, CardData, CardTap } from '../footer-card';
+import { LeaveMailbox } from '../leave-mailbox';
+import { PrCouple } from '../pr-couple/pr-couple';
+
+/** How many messages wait; a tap opens the mailbox. */
+@Component({
+  selector: 'pr-messages',
+  imports: [PrCouple],
+  template: '<pr-couple [config]="config" [data]="data" />',
+})
+export class PrMessages {
+  private readonly _languageService = inject(LanguageService);
+  private readonly _leaveMailbox = inject(LeaveMailbox);
+
+  readonly messages = input<number>();
+  readonly callback = output<CardTap>();
+
+  protected readonly config: CardConfig = {
+    background: 'linear-gradient(135deg, #fd6b5c, #eb5756)',
+    svgName: 'envelope',
+    callback: (event) => this.goToMessages(event),
+  };
+
+  protected get data(): CardData {
+    const count = Math.max(this.messages() ?? 0, 0);
+    return {
+      title: this._languageService.translate('COMMUNICATOR.MESSAGES'),
+      body: this._languageService.translate('COMMUNICATOR.NEW_MESSAGE_FOOTER', { COUNT: count }),
+      footer: '',
+    };
+  }
+
+  protected goToMessages(event: Event): void {
+    if (this._leaveMailbox.isInMailbox) return;
+    this.callback.emit({ e: event, config: { state: 'communicator.mailbox' } });
+  }
+}

@@ -1,0 +1,165 @@
+import { NgTemplateOutlet } from '@angular/common';
+import { Component, DestroyRef, ElementRef, NgZone, OnChanges, SimpleChanges, inject, input } from '@angular/core';
+import { StateService, UIRouterGlobals } from '@uirouter/angular';
+import { LanguageService } from '../../../core/i18n/language-service';
+import { RouteClassService } from '../../../core/routing/route-class-service';
+import { BlockedTransitionService } from '../../../core/session/blocked-transition-service';
+import { ConfigService } from '../../../core/session/config-service';
+import { MenuItem, MenuLogo } from '../../../core/session/login-context';
+import { RoleFlagsService } from '../../../core/session/role-flags-service';
+import { UserService } from '../../../core/session/user-service';
+import { SvgUse } from '../../../ui/icons/svg-use/svg-use';
+import { MenuEvent } from '../../services/menu-config';
+import { MenuLinkType } from '../../services/menu-links';
+import { MenuService } from '../../services/menu-service';
+import { MenuItems, isForNewWindow } from '../menu-items';
+import { MenuActions } from './menu-actions';
+import { MenuChain } from './menu-chain';
+import { MenuDisplay } from './menu-display';
+import { captionPlace, discSize } from './menu-geometry';
+import { MenuKeeper } from './menu-keeper';
+import { onSwipeRight } from './swipe';
+
+/**
+ * The menu of wide windows: a circle of items around the school's crest or a learner's photo. It stands in the centre
+ * at home, and is parked at the window's edge while a page is open.
+ */
+@Component({
+  selector: 'm-site',
+  imports: [NgTemplateOutlet, SvgUse],
+  templateUrl: './m-site.html',
+  styleUrl: './m-site.scss',
+  hostDirectives: [MenuActions, MenuDisplay, MenuChain, MenuKeeper],
+  host: { class: 'm-site', role: 'navigation', '[attr.aria-label]': 'label', '[class._parked]': 'isParked' },
+})
+export class MSite implements OnChanges {
+  private readonly _element = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
+  private readonly _globals = inject(UIRouterGlobals);
+  private readonly _stateService = inject(StateService);
+  private readonly _languageService = inject(LanguageService);
+  private readonly _routeClassService = inject(RouteClassService);
+  private readonly _blockedTransitionService = inject(BlockedTransitionService);
+  private readonly _configService = inject(ConfigService);
+  private readonly _roleFlagsService = inject(RoleFlagsService);
+  private readonly _userService = inject(UserService);
+  private readonly _menuService = inject(MenuService);
+  private readonly _menuActions = inject(MenuActions);
+  private readonly _menuChain = inject(MenuChain);
+  private readonly _menuKeeper = inject(MenuKeeper);
+  protected readonly menuItems = inject(MenuItems);
+  private _hasKeyboardFocus = false;
+
+  readonly bindedMenu = input<MenuItem[] | null>(null);
+  readonly bindedMenuLogo = input<MenuLogo | null>(null);
+  readonly bindedEvents = input<MenuEvent | null>(null);
+  protected menu: MenuItem[] = [];
+  protected logo = '';
+
+  constructor() {
+    const zone = inject(NgZone);
+    this._menuChain.methods = { bindEvents: () => this.bindEvents() };
+    const stop = zone.runOutsideAngular(() => onSwipeRight(document.body, () => zone.run(() => this._leaveBySwipe())));
+    inject(DestroyRef).onDestroy(stop);
+  }
+
+  ngOnChanges(changes: SimpleChanges): void {
+    const items = this.bindedMenu();
+    if (changes['bindedMenu'] && items) this._takeItems(items);
+    if (changes['bindedMenuLogo']) this.logo = this.bindedMenuLogo()?.path || this.logo;
+    const event = this.bindedEvents();
+    // On a later turn, because the view that handed the programme over is still being drawn.
+    if (changes['bindedEvents'] && event) void Promise.resolve().then(() => this._menuChain.take(event));
+  }
+
+  /** Programmes call it when the items have changed: whoever uses the keyboard goes on from the first of them. */
+  bindEvents(): void {
+    if (this._hasKeyboardFocus) this._element.querySelector<HTMLElement>('.m-site__item > :first-child')?.focus();
+    this._hasKeyboardFocus = false;
+  }
+
+  protected get label(): string {
+    return this._languageService.translate('HOME.MAIN_MENU');
+  }
+
+  protected get isParked(): boolean {
+    return this._menuActions.activeItem >= 0;
+  }
+
+  protected isActive(index: number): boolean {
+    return this._menuActions.activeItem === index;
+  }
+
+  /** A photo fills the centre; a crest keeps its shape. */
+  protected isSetCoverSize(): boolean {
+    const { user } = this._userService;
+    const { isEmployee, isParent } = this._roleFlagsService;
+    return (isEmployee || isParent) && !!(user?.activeStudent || user?.activeChild);
+  }
+
+  protected get discSize(): number {
+    return discSize(this._menuService.config);
+  }
+
+  protected captionPlace(index: number) {
+    return captionPlace(index, this._menuService.config);
+  }
+
+  /** Where the link leads also in a window of its own. */
+  protected hrefOf(item: MenuItem): string | null {
+    return this.isParked ? this._stateService.href(this._homeState) : this.menuItems.hrefOf(item);
+  }
+
+  protected press(event: MouseEvent, item: MenuItem): void {
+    if (this.isParked) {
+      this.open(event, item);
+      return;
+    }
+    this._hasKeyboardFocus = event.detail === 0;
+    this.menuItems.press(item);
+  }
+
+  /** In the centre an item opens its page; parked, any of them leads back. */
+  protected open(event: MouseEvent, item: MenuItem): void {
+    if (!this.isParked && !this.menuItems.pageOf(item)) return;
+    if (isForNewWindow(event)) return;
+    event.preventDefault();
+    if (this._blockedTransitionService.isTransitionBlocked) {
+      this._askToLeave();
+      return;
+    }
+    if (!this._configService.homeStates.includes(this._routeClassService.fullStateName)) {
+      this._routeClassService.isMenuIn = true;
+      this._menuService.goHome();
+      return;
+    }
+    const leave = () => {
+      this._routeClassService.isMenuIn = false;
+      this._menuService.showLearnerPanel(false);
+    };
+    this._menuService.setEvents([this._menuService.eventsName.MENU_OUT], [[null, event.currentTarget]], [leave]);
+    this.menuItems.open(item);
+  }
+
+  private get _homeState(): string {
+    return this._routeClassService.rootStateName === 'student' ? 'student' : 'home';
+  }
+
+  private _takeItems(items: MenuItem[]): void {
+    // The items may come before the page that they belong to.
+    const { name } = this._globals.transition?.to() ?? this._globals.current;
+    const type: MenuLinkType = this._menuService.toHome || name?.split('.')[0] !== 'student' ? 'home' : 'student';
+    this.menu = this._menuService.updateMenuHrefs(items, type, this.menuItems.getNeededRoles()) ?? [];
+    this._menuService.toHome = false;
+    void this._menuKeeper.settle();
+  }
+
+  private _askToLeave(): void {
+    this._blockedTransitionService.transitionLink = 'home';
+    this._blockedTransitionService._showModal();
+  }
+
+  private _leaveBySwipe(): void {
+    if (this._blockedTransitionService.isTransitionBlocked) this._askToLeave();
+    else if (this.isParked) this._menuService.goHome();
+  }
+}

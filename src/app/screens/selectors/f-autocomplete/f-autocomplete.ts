@@ -1,0 +1,124 @@
+import { Component, OnInit, inject, input, output } from '@angular/core';
+import { StateService, UIRouterGlobals } from '@uirouter/angular';
+import { AppEvents } from '../../../core/events/app-events';
+import { I18nPipe } from '../../../core/i18n/i18n-pipe';
+import { BlockedTransitionService } from '../../../core/session/blocked-transition-service';
+import { UserService } from '../../../core/session/user-service';
+import { sameId } from '../../../core/utilities/same-id';
+import { StudentsService } from '../../../people/services/students-service';
+import { EmployeeRecord, TeachersService } from '../../../people/services/teachers-service';
+import { PrSStudent } from '../../../people/shared/pr-s-student/pr-s-student';
+import { SvgUse } from '../../../ui/icons/svg-use/svg-use';
+import { DeviceService } from '../../../ui/layout/device-service';
+import { LazyPhoto, LazyPhotoConfig } from '../../../ui/photos/lazy-photo';
+import { PhotoElement } from '../../../ui/photos/photo-element';
+import { BSelect } from '../../../ui/selects/b-select/b-select';
+import { InfiniteScrollSettings, SelectsService } from '../../../ui/selects/selects-service';
+import { DropDown } from '../drop-down/drop-down';
+import { Person, findPeople } from './find-people';
+import { LearnerSwitch } from './learner-switch';
+import { OpenAtOnce } from './open-at-once';
+
+/** Whose data the page shows after a choice; with "fullName" the choice is only handed on. */
+export type SearchMode = 'student' | 'teacher' | 'fullName';
+
+/** Finds a person and chooses them: in a narrow window from a list of its own, else from a select that can be searched. */
+@Component({
+  selector: 'f-autocomplete',
+  imports: [BSelect, DropDown, I18nPipe, LazyPhoto, OpenAtOnce, PhotoElement, PrSStudent, SvgUse],
+  templateUrl: './f-autocomplete.html',
+  styleUrl: './f-autocomplete.scss',
+})
+export class FAutocomplete implements OnInit {
+  private readonly _appEvents = inject(AppEvents);
+  private readonly _blockedTransitionService = inject(BlockedTransitionService);
+  private readonly _globals = inject(UIRouterGlobals);
+  private readonly _learnerSwitch = inject(LearnerSwitch);
+  private readonly _selectsService = inject(SelectsService);
+  private readonly _stateService = inject(StateService);
+  private readonly _studentsService = inject(StudentsService);
+  private readonly _teachersService = inject(TeachersService);
+  private readonly _userService = inject(UserService);
+  protected readonly deviceService = inject(DeviceService);
+
+  readonly array = input.required<readonly Person[]>();
+  /** A translation key. */
+  readonly placeholderText = input('');
+  /** The most rows that the list shows. */
+  readonly limit = input(6);
+  readonly mode = input<SearchMode>('fullName');
+  readonly changeCallback = output<Person>();
+  /** The select's list has closed, with a choice or without. */
+  readonly closed = output<void>();
+
+  protected field = '';
+  protected currentItem: Person | null = null;
+  protected isMobileSearchVisible = false;
+  protected paging!: InfiniteScrollSettings;
+  protected readonly sameId = sameId;
+  protected readonly nameOf = (person: Person) => person.resultRow ?? person.fullName;
+  protected readonly lazyPhotoConfig: LazyPhotoConfig = {
+    prefix: 'data:image/png;base64,',
+    reserveScroll: 150,
+    changeObjectTimeout: 500,
+    isUniqueElements: true,
+    isSingleElements: true,
+    getPhotoCallback: (ids) =>
+      this.mode() === 'teacher'
+        ? this._teachersService.getTeacherPhotosFromDb(ids)
+        : this._studentsService.students.getPhotos(ids),
+    getDefaultPhotoCallback: () => this._studentsService.getDefaultPhoto(),
+  };
+
+  ngOnInit(): void {
+    this.paging = this._selectsService.getInfiniteScrollSettings(this.limit(), 0);
+  }
+
+  /** Whose data the pages show. */
+  protected get currentProfile(): Person | null {
+    const { user } = this._userService;
+    const last = user && 'lastActiveProfile' in user ? (user.lastActiveProfile as Person | null) : null;
+    return last ?? user?.activeChild ?? user?.activeStudent ?? null;
+  }
+
+  protected get found(): Person[] {
+    return findPeople(this.array(), this.field, this.limit());
+  }
+
+  protected showDropList(): void {
+    this.isMobileSearchVisible = true;
+  }
+
+  protected closeDropList(): void {
+    this.isMobileSearchVisible = false;
+  }
+
+  protected onSelectedMobile(person: Person): void {
+    this.closeDropList();
+    this._tell(person);
+  }
+
+  protected onSelected(person: Person): void {
+    if (this._blockedTransitionService.isTransitionBlocked) {
+      this._blockedTransitionService.askBefore(() => this.onSelected(person));
+      return;
+    }
+    this.currentItem = person;
+    if (this.mode() === 'student') this._learnerSwitch.changeUser(person);
+    if (this.mode() === 'teacher') {
+      this._teachersService.selectedTeacher = person as EmployeeRecord;
+      this._reloadPage();
+    }
+    this._tell(person);
+  }
+
+  private _tell(person: Person): void {
+    this.changeCallback.emit(person);
+    this._appEvents.emit('userChangeLearner', person.id);
+  }
+
+  private _reloadPage(): void {
+    const { name } = this._globals.current;
+    void this._stateService.go(name!, this._globals.params, { inherit: false, reload: name });
+  }
+}

@@ -1,0 +1,53 @@
+import { Injectable, inject } from '@angular/core';
+import { StateService, UIRouterGlobals } from '@uirouter/angular';
+import { Resettable, RestoreService } from '../../core/session/restore-service';
+
+/** A tab that is no page of its own, but a value of the page's `page` parameter. */
+export interface TabItem {
+  /** A translation key, or a text as it is shown. */
+  name: string;
+  /** `page` names a state where the tabs are pages of their own. */
+  params: { page: string };
+  active?: boolean;
+}
+
+/** Knows which tab of the current page is shown; the address decides. */
+@Injectable({ providedIn: 'root' })
+export class NavigationService implements Resettable {
+  private readonly _globals = inject(UIRouterGlobals);
+  private readonly _stateService = inject(StateService);
+
+  currentTab!: string | null;
+  /** The tab that was chosen last, also while its page still loads. */
+  clickedTab!: string | null;
+  /** The seating plan holds changes that are not saved. */
+  seatingPlanChanged!: boolean | null;
+
+  constructor() {
+    inject(RestoreService).register('navigationService', this);
+    this.initValues(true);
+  }
+
+  initValues(force?: boolean): void {
+    if (force) this.currentTab = this.clickedTab = this.seatingPlanChanged = null;
+  }
+
+  /** Marks the tab that the address names, or the first when it names none of the user's own, and gives its place. */
+  followAddress(menu: TabItem[], hasStates: boolean): number {
+    const page = hasStates ? this._globals.current.name : this._globals.params['page'];
+    const index = Math.max(
+      menu.findIndex(({ params }) => params.page === page),
+      0,
+    );
+    for (const [place, tab] of menu.entries()) tab.active = place === index;
+    this.currentTab = menu[index]?.params.page ?? null;
+    return index;
+  }
+
+  /** Shows a tab; the page's other parameters stay. */
+  async openTab({ page }: TabItem['params'], hasStates: boolean): Promise<void> {
+    const { '#': _hash, ...params } = this._globals.params;
+    if (hasStates) await this._stateService.go(page);
+    else await this._stateService.go('.', { ...params, page });
+  }
+}

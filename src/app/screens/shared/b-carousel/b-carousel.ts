@@ -1,0 +1,125 @@
+import { NgTemplateOutlet } from '@angular/common';
+import {
+  Component,
+  ElementRef,
+  NgZone,
+  OnChanges,
+  OnDestroy,
+  SimpleChanges,
+  TemplateRef,
+  contentChild,
+  inject,
+  input,
+  output,
+  viewChild,
+} from '@angular/core';
+import Swiper from 'swiper';
+import { Autoplay } from 'swiper/modules';
+import { I18nPipe } from '../../../core/i18n/i18n-pipe';
+import { SvgUse } from '../../../ui/icons/svg-use/svg-use';
+import { CarouselSettings, SlideChange } from './carousel-settings';
+
+const SPEED = 500;
+/** So few slides can't be laid out in a ring; the strip runs back to its start instead. */
+const RING_FROM = 4;
+
+/** Shows one item at a time, moved by swipe or arrow; the template inside it draws an item. */
+@Component({
+  selector: 'b-carousel',
+  imports: [I18nPipe, NgTemplateOutlet, SvgUse],
+  templateUrl: './b-carousel.html',
+  styleUrl: './b-carousel.scss',
+})
+export class BCarousel implements OnChanges, OnDestroy {
+  private readonly _zone = inject(NgZone);
+  private readonly _strip = viewChild.required<ElementRef<HTMLElement>>('strip');
+  protected readonly slide = contentChild.required<TemplateRef<{ $implicit: unknown }>>(TemplateRef);
+  private _swiper: Swiper | null = null;
+  private _timer?: ReturnType<typeof setTimeout>;
+
+  readonly items = input.required<readonly unknown[]>();
+  readonly settings = input.required<CarouselSettings>();
+  /** The slide to show; the carousel moves there when it changes. */
+  readonly index = input<number>();
+  readonly beforeChange = output<SlideChange>();
+  readonly afterChange = output<number>();
+  protected shown = 0;
+
+  ngOnChanges(changes: SimpleChanges): void {
+    if (changes['items'] || changes['settings']) this._build();
+    else if (this.index() !== undefined && this.index() !== this.shown) this.moveTo(this.index()!);
+  }
+
+  ngOnDestroy(): void {
+    clearTimeout(this._timer);
+    this._swiper?.destroy();
+  }
+
+  protected get sideStrip(): number {
+    const { sideStrip, narrower = [] } = this.settings();
+    return narrower.findLast(({ below }) => window.innerWidth < below)?.sideStrip ?? sideStrip;
+  }
+
+  protected get hasPrevious(): boolean {
+    return this.settings().isEndless || this.shown > 0;
+  }
+
+  protected get hasNext(): boolean {
+    return this.settings().isEndless || this.shown < this.items().length - 1;
+  }
+
+  protected step(by: 1 | -1): void {
+    if (by > 0) this._swiper?.slideNext();
+    else this._swiper?.slidePrev();
+  }
+
+  protected moveTo(index: number): void {
+    this._swiper?.slideToLoop(index);
+  }
+
+  /** An endless strip moves its slides about, so it is taken down before others are drawn, and built after. */
+  private _build(): void {
+    const { initialSlide = 0 } = this.settings();
+    this.shown = Math.min(this.index() ?? initialSlide, Math.max(this.items().length - 1, 0));
+    this._swiper?.off('slideChangeTransitionStart');
+    this._swiper?.off('slideChangeTransitionEnd');
+    this._swiper?.destroy(true, true);
+    this._swiper = null;
+    clearTimeout(this._timer);
+    this._zone.runOutsideAngular(() => (this._timer = setTimeout(() => this._start())));
+  }
+
+  private _start(): void {
+    const { isEndless = false, autoplay, speed = SPEED } = this.settings();
+    const isRing = isEndless && this.items().length >= RING_FROM;
+    const isStill = matchMedia('(prefers-reduced-motion: reduce)').matches;
+    this._swiper = new Swiper(this._strip().nativeElement, {
+      modules: [Autoplay],
+      slidesPerView: 'auto',
+      centeredSlides: true,
+      loop: isRing,
+      rewind: isEndless && !isRing,
+      speed: isStill ? 0 : speed,
+      initialSlide: this.shown,
+      runCallbacksOnInit: false,
+      autoplay:
+        autoplay && !isStill ? { delay: autoplay, disableOnInteraction: false, pauseOnMouseEnter: true } : false,
+      on: {
+        slideChangeTransitionStart: ({ realIndex }) => this._zone.run(() => this._tellBefore(realIndex)),
+        slideChangeTransitionEnd: ({ realIndex }) => this._zone.run(() => this._tellAfter(realIndex)),
+      },
+    });
+  }
+
+  private _tellBefore(to: number): void {
+    const change = { slides: this.items().length, from: this.shown, to };
+    this.shown = to;
+    this.settings().beforeChange?.(change);
+    this.beforeChange.emit(change);
+  }
+
+  private _tellAfter(index: number): void {
+    this.settings().afterChange?.(index);
+    this.afterChange.emit(index);
+  }
+}

@@ -1,0 +1,72 @@
+import { SlicePipe } from '@angular/common';
+import { Component, inject, input } from '@angular/core';
+import { StateService } from '@uirouter/angular';
+import { I18nPipe } from '../../../../core/i18n/i18n-pipe';
+import { EmployeeRecord, TeachersService } from '../../../../people/services/teachers-service';
+import { BPhoto } from '../../../../ui/photos/b-photo/b-photo';
+import { ChangeLimitOnScroll } from '../../../../ui/photos/change-limit-on-scroll';
+import { LazyPhoto, LazyPhotoConfig } from '../../../../ui/photos/lazy-photo';
+import { PhotoElement } from '../../../../ui/photos/photo-element';
+import { PrTeacherService } from '../../../services/pr-teacher-service';
+
+const PHOTO_SIZE = 60;
+
+/** The colleagues whom the search beside it has found; one of them becomes the teacher whose data is shown. */
+@Component({
+  selector: 'l-teachers',
+  imports: [BPhoto, ChangeLimitOnScroll, I18nPipe, LazyPhoto, PhotoElement, SlicePipe],
+  template: `
+    <h2>{{ 'FORM_SELECT.SELECT_TEACHER_CAPITALISE' | i18n }}</h2>
+    <ul
+      [lazyPhoto]="lazyPhotoConfig"
+      [changeLimitOnScroll]="{ startCount: 25, increaseBy: 15 }"
+      [limit]="teachers.length"
+      #rows="changeLimitOnScroll"
+    >
+      @for (teacher of teachers | slice: 0 : rows.counter; track teacher.id) {
+        <li [photoElement]="teacher">
+          <a [href]="address" (click)="setActiveTeacher($event, teacher)">
+            <b-photo [photo]="teacher.photo" [forename]="teacher.forename" [surname]="teacher.surname" />
+            <bdi>{{ teacher.forename }} {{ teacher.surname }}</bdi>
+          </a>
+        </li>
+      } @empty {
+        <li>{{ 'COMMON.NO_DATA' | i18n }}</li>
+      }
+    </ul>
+  `,
+  styleUrl: './l-teachers.scss',
+})
+export class LTeachers {
+  private readonly _prTeacherService = inject(PrTeacherService);
+  private readonly _stateService = inject(StateService);
+  private readonly _teachersService = inject(TeachersService);
+
+  /** The page that shows the chosen teacher's data. */
+  readonly nextState = input.required<string>();
+  readonly nextParams = input<Record<string, unknown>>();
+
+  protected readonly lazyPhotoConfig: LazyPhotoConfig = {
+    prefix: 'data:image/png;base64,',
+    reserveScroll: 150,
+    isUniqueElements: true,
+    isSingleElements: true,
+    getPhotoCallback: (ids) => this._teachersService.getTeacherPhotosFromDb(ids, PHOTO_SIZE).catch(() => null),
+    getDefaultPhotoCallback: () => this._teachersService.getDefaultPhoto(),
+  };
+
+  protected get teachers(): EmployeeRecord[] {
+    return this._teachersService.filteredTeachers ?? [];
+  }
+
+  protected get address(): string {
+    return this._stateService.href(this.nextState(), this.nextParams()) ?? '';
+  }
+
+  /** The teacher comes first: the page that opens reads whose data to load. */
+  protected setActiveTeacher(event: Event, teacher: EmployeeRecord): void {
+    event.preventDefault();
+    this._prTeacherService.currentTeacher = teacher;
+    void this._stateService.go(this.nextState(), this.nextParams());
+  }
+}

@@ -1,0 +1,100 @@
+import { Component, inject, input } from '@angular/core';
+import { AnchorUISref, StateService, UIRouterGlobals, UISref } from '@uirouter/angular';
+import { I18nPipe } from '../../../../core/i18n/i18n-pipe';
+import { RouteClassService } from '../../../../core/routing/route-class-service';
+import { PermissionService } from '../../../../core/session/permission-service';
+import { ActiveStudent } from '../../../../core/session/user-models';
+import { UserService } from '../../../../core/session/user-service';
+import { TeachersService } from '../../../../people/services/teachers-service';
+import { RegistersService } from '../../../../schoolday/services/registers-service';
+import { BTitle } from '../../../../ui/forms/b-title/b-title';
+import { SvgUse } from '../../../../ui/icons/svg-use/svg-use';
+import { ModalDefaultService } from '../../../../ui/modals/modal-default-service';
+import { BPhoto } from '../../../../ui/photos/b-photo/b-photo';
+import { LazyPhoto, LazyPhotoConfig } from '../../../../ui/photos/lazy-photo';
+import { PhotoElement } from '../../../../ui/photos/photo-element';
+import { FAutocomplete } from '../../../selectors/f-autocomplete/f-autocomplete';
+import { MenuService } from '../../../services/menu-service';
+import { PrTeacherService } from '../../../services/pr-teacher-service';
+import { DayChoice } from '../day-choice';
+
+/** Pages that list something of the chosen teacher, and load it when they open. */
+const LISTS: Record<string, string> = { marksheets: 'marksheets.selections', profiles: 'profiles.sessions' };
+
+/** Whose registers, marksheets or profiles are shown, and the choice of a colleague. A page puts its own controls in it. */
+@Component({
+  selector: 'pr-teacher',
+  imports: [AnchorUISref, BPhoto, BTitle, FAutocomplete, I18nPipe, LazyPhoto, PhotoElement, SvgUse, UISref],
+  templateUrl: './pr-teacher.html',
+  styleUrl: './pr-teacher.scss',
+})
+export class PrTeacher {
+  private readonly _globals = inject(UIRouterGlobals);
+  private readonly _modalDefaultService = inject(ModalDefaultService);
+  private readonly _permissionService = inject(PermissionService);
+  private readonly _prTeacherService = inject(PrTeacherService);
+  private readonly _routeClassService = inject(RouteClassService);
+  private readonly _stateService = inject(StateService);
+  protected readonly menuService = inject(MenuService);
+  protected readonly registersService = inject(RegistersService);
+  protected readonly teachersService = inject(TeachersService);
+
+  /** A translation key. */
+  readonly name = input('');
+  readonly backLink = input('');
+  /** The page on which all teachers are listed. */
+  readonly searchLink = input('');
+  /** A register is open: it can be sent or left. */
+  readonly submitMode = input(false);
+  readonly data = input<DayChoice | null>();
+
+  protected readonly lazyPhotoConfig: LazyPhotoConfig = {
+    prefix: 'data:image/png;base64,',
+    reserveScroll: 150,
+    isUniqueElements: true,
+    isSingleElements: true,
+    getPhotoCallback: (photosId) => this.teachersService.getTeacherPhoto({ photosId }),
+    getDefaultPhotoCallback: () => this.teachersService.getDefaultPhoto(),
+  };
+  /** The list of the day on which the register was opened. */
+  protected readonly cancelParams = { date: this._globals.params['date'] };
+
+  constructor() {
+    this._prTeacherService.currentTeacher ??= inject(UserService).user!.data;
+  }
+
+  protected get teacher() {
+    return this._prTeacherService.currentTeacher;
+  }
+
+  protected get hasInputSwitch(): boolean {
+    const { firstPartOfCurrentState, fullStateName } = this._routeClassService;
+    return firstPartOfCurrentState === 'registers' || fullStateName === 'clubs.register';
+  }
+
+  protected get canChange(): boolean {
+    const isFree = this._routeClassService.firstPartOfCurrentState !== 'marksheets';
+    return !this.submitMode() && (isFree || this._permissionService.hasCapability('marksheets.change_teacher'));
+  }
+
+  protected selectTeacher(teacher: ActiveStudent): void {
+    this._prTeacherService.currentTeacher = teacher;
+    const list = LISTS[this._routeClassService.firstPartOfCurrentState];
+    // What the page shows belongs to the teacher before.
+    if (list) void this._stateService.go(list, {}, { reload: list });
+    // The request layer tells a failure, and the list stays as it was.
+    else this.registersService.updateData(this.data()?.date.value ?? new Date()).catch(() => undefined);
+  }
+
+  protected chooseDate({ calendarScope }: DayChoice): void {
+    this._modalDefaultService.showModalWithTemplates('modal-choose-date', calendarScope, {
+      title: 'CALENDAR.CALENDAR',
+    });
+  }
+
+  protected onSubmitClick(): void {
+    this._modalDefaultService.showModalWithTemplates('modal-confirm-registers', undefined, {
+      title: 'REGISTER.CONFIRM_REGISTERS',
+    });
+  }
+}

@@ -1,0 +1,117 @@
+import {
+  Directive,
+  DoCheck,
+  ElementRef,
+  NgZone,
+  OnChanges,
+  OnDestroy,
+  SimpleChanges,
+  inject,
+  input,
+  output,
+} from '@angular/core';
+import { ActiveElement, Chart, ChartData, ChartEvent, ChartOptions, ChartType, Plugin, registerables } from 'chart.js';
+import { buildChartColorDefaults } from './chart-colors';
+import { mergeOptions } from './merge-options';
+
+Chart.register(...registerables);
+
+/** A click or the pointer on a chart, with the parts that were hit. */
+export interface ChartHit {
+  event: ChartEvent;
+  active: ActiveElement[];
+}
+
+/** Draws a chart into its element, which needs a height and `position: relative`, and keeps it up to date. */
+@Directive({ selector: '[qvrChart]' })
+export class QvrChart implements OnChanges, DoCheck, OnDestroy {
+  private readonly _element = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
+  private readonly _zone = inject(NgZone);
+  private _shownData = '';
+  private _hovered = '';
+
+  readonly qvrChartType = input<ChartType>();
+  readonly qvrChartData = input<ChartData | null>();
+  readonly qvrChartOptions = input<ChartOptions>();
+  readonly qvrChartPlugins = input<Plugin[]>([]);
+  readonly qvrChartLegend = input(false);
+  readonly qvrChartClick = output<ChartHit>();
+  readonly qvrChartHover = output<ChartHit>();
+
+  chart: Chart | null = null;
+
+  ngOnChanges({ qvrChartType, qvrChartPlugins, qvrChartOptions, qvrChartLegend }: SimpleChanges): void {
+    this._zone.runOutsideAngular(() => {
+      if (!this.chart || qvrChartType || qvrChartPlugins) this._build();
+      else if (qvrChartOptions || qvrChartLegend) this._update({ options: this._createOptions() });
+    });
+  }
+
+  /** The figures may have changed within their record. */
+  ngDoCheck(): void {
+    const data = JSON.stringify(this.qvrChartData());
+    if (data === this._shownData) return;
+    this._shownData = data;
+    this._zone.runOutsideAngular(() => this._update({ data: this._data }));
+  }
+
+  ngOnDestroy(): void {
+    this.chart?.destroy();
+    this.chart = null;
+  }
+
+  private get _type(): ChartType {
+    return this.qvrChartType() || 'bar';
+  }
+
+  /** The chart keeps notes in its data, so it gets records of its own. */
+  private get _data(): ChartData {
+    const { labels = [], datasets = [] } = this.qvrChartData() ?? {};
+    return { labels: [...labels], datasets: datasets.map((dataset) => ({ ...dataset })) };
+  }
+
+  private _build(): void {
+    this.chart?.destroy();
+    const canvas = document.createElement('canvas');
+    this._element.replaceChildren(canvas);
+    this.chart = new Chart(canvas, {
+      type: this._type,
+      data: this._data,
+      options: this._createOptions(),
+      plugins: [...this.qvrChartPlugins()],
+    });
+    this._shownData = JSON.stringify(this.qvrChartData());
+  }
+
+  private _update(changes: Partial<Pick<Chart, 'data' | 'options'>>): void {
+    Object.assign(this.chart!, changes);
+    this.chart!.update();
+  }
+
+  private _createOptions(): ChartOptions {
+    const { color, fontFamily } = getComputedStyle(this._element);
+    const defaults: ChartOptions = {
+      responsive: true,
+      maintainAspectRatio: false,
+      resizeDelay: 400,
+      animation: false,
+      color,
+      font: { family: fontFamily },
+      datasets: { [this._type]: buildChartColorDefaults(this._type) },
+      onClick: (event, active) => this.qvrChartClick.emit({ event, active }),
+      onHover: (event, active) => this.qvrChartHover.emit({ event, active }),
+    };
+    const legend = { plugins: { colors: { enabled: false }, legend: { display: this.qvrChartLegend() } } };
+    const options = mergeOptions(defaults, this.qvrChartOptions(), legend);
+    const { onClick, onHover } = options;
+    options.onClick = (event, active, chart) => this._zone.run(() => onClick?.call(chart, event, active, chart));
+    options.onHover = (event, active, chart) => {
+      const hovered = active.map(({ datasetIndex, index }) => `${datasetIndex}:${index}`).join();
+      // The pointer moves all the time; only another part under it is news.
+      if (hovered === this._hovered) return;
+      this._hovered = hovered;
+      this._zone.run(() => onHover?.call(chart, event, active, chart));
+    };
+    return options;
+  }
+}

@@ -1,0 +1,12 @@
+import { readyDocument } from './downloadable-document';
+
+it.each([
+  ['report.final.doc', 'application/pdf', 'report.final.pdf'],
+  ['report.final.doc', undefined, 'report.final.pdf'],
+  ['report', undefined, 'report'],
+  ['report.final.doc', 'application/msword', 'report.final.doc'],
+  ['../../8B: marks 1/2?.csv', 'text/csv', '-..-8B- marks 1-2-.csv'],
+  ['', undefined, 'document'],
+])('saves "%s" of the type %s as "%s"', (filename, mime_type, name) => {
+  expect(readyDocument({ filename, mime_type }).name).toBe(name);
+});

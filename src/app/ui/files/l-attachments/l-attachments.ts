@@ -1,0 +1,44 @@
+import { Component, input } from '@angular/core';
+import { I18nPipe } from '../../../core/i18n/i18n-pipe';
+import { SvgUse } from '../../icons/svg-use/svg-use';
+
+/** An attachment on the school server; `isLoading` while somebody fetches it. */
+export interface ServerAttachment {
+  id: string | number;
+  filename: string;
+  isLoading?: boolean;
+}
+
+/** The attachments of something that was sent; a tap downloads one. */
+@Component({
+  selector: 'l-attachments',
+  imports: [I18nPipe, SvgUse],
+  template: `
+    <ul>
+      @for (attachment of attachments(); track attachment.id) {
+        <li>
+          <button
+            type="button"
+            [disabled]="attachment.isLoading"
+            (click)="download()?.({ attachmentId: attachment.id })"
+          >
+            <svg-use name="attached-file" class="_small" />
+            <bdi>{{ attachment.filename }}</bdi>
+            @if (attachment.isLoading) {
+              <span>{{ 'ATTACHMENT.DOWNLOADING' | i18n }}...</span>
+            } @else {
+              <svg-use name="download" class="_small" />
+            }
+          </button>
+        </li>
+      } @empty {
+        <li>{{ 'ATTACHMENT.NO_ATTACHMENTS' | i18n }}</li>
+      }
+    </ul>
+  `,
+  styleUrl: './l-attachments.scss',
+})
+export class LAttachments {
+  readonly attachments = input<ServerAttachment[]>();
+  readonly download = input<(choice: { attachmentId: string | number }) => unknown>();
+}

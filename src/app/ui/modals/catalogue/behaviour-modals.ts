@@ -1,0 +1,17 @@
+import { ModalTable, pick } from '../modal-catalogue';
+
+/** Behaviour, achievement and detentions. */
+export const behaviourModals: ModalTable = {
+  'modal-add-learners-to-detention': {
+    awaits: 'fAddLearnersToDetention',
+    bind: pick('selectedLearners', 'onSuccess'),
+  },
+  'modal-learner-detention': {
+    awaits: 'fLearnerDetention',
+    bind: ({ scope }) => ({ submit: scope?.onSubmit, model: scope?.model, isEditForm: scope?.isEditForm }),
+  },
+  'modal-register-write': { awaits: 'modalRegisterWrite', size: 'wide' },
+  'modal-select-detention': { awaits: 'fSelectDetention' },
+
+  modalDetention: { awaits: 'fDetention', bind: pick('submit', 'cancel') },
+};

@@ -1,0 +1,16 @@
+import { inject } from '@angular/core';
+import { AttachmentsService } from '../../files/attachments-service';
+import { ModalTable, pick } from '../modal-catalogue';
+
+export const homeworkModals: ModalTable = {
+  'modal-add-homework': {
+    awaits: 'fAddHomework',
+    bind: pick('homework', 'selectedClass', 'register', 'buttonText', 'onRemove', 'onSubmit'),
+    gradient: () => ({ from: '#4889ec', to: '#4ba8e7' }),
+    // The next homework starts without files.
+    onClose: () => inject(AttachmentsService).clearDocuments(),
+  },
+  'modal-homework-detail': { awaits: 'bHomeworkDetail', bind: pick('remove', 'homework') },
+  'modal-homework-learners': { awaits: 'modalHomeworkLearners' },
+  'modal-show-homework': { awaits: 'tHomeworkPreview', bind: pick('homeworks') },
+};

@@ -1,0 +1,36 @@
+import { Component, OnInit, input } from '@angular/core';
+import { I18nPipe } from '../../../core/i18n/i18n-pipe';
+import { SvgUse } from '../../icons/svg-use/svg-use';
+
+/** What was written about a learner's mark in the register. */
+@Component({
+  selector: 'modal-show-message',
+  imports: [I18nPipe, SvgUse],
+  templateUrl: './modal-show-message.html',
+  styles: `
+    div:has(> h3) {
+      display: flex;
+      align-items: center;
+      gap: var(--s2);
+    }
+    h3 {
+      margin-block: var(--s1);
+    }
+    p {
+      white-space: pre-line;
+    }
+  `,
+})
+export class ModalShowMessage implements OnInit {
+  readonly comment = input<string>();
+  readonly statutoryExplanation = input<string>();
+  readonly onEdit = input<() => unknown>();
+  readonly onCancel = input<() => unknown>();
+
+  /** As they were when the dialog opened. */
+  protected texts: { comment?: string; explanation?: string } = {};
+
+  ngOnInit(): void {
+    this.texts = { comment: this.comment(), explanation: this.statutoryExplanation() };
+  }
+}

@@ -1,0 +1,90 @@
+import {
+  AfterContentChecked,
+  Directive,
+  ElementRef,
+  NgZone,
+  OnChanges,
+  OnDestroy,
+  OnInit,
+  inject,
+  input,
+  output,
+} from '@angular/core';
+import { createViewObserver } from './view-observer';
+
+export interface ScrollLimitConfig {
+  /** Rows shown at first. */
+  startCount: number;
+  /** Rows added per step. */
+  increaseBy: number;
+}
+
+const NEAR_END = 200;
+const STEP_TIME = 300;
+
+/**
+ * Lets a long list grow as its end comes near. It stands on the element that holds the rows:
+ * `<ul [changeLimitOnScroll]="{ startCount: 15, increaseBy: 15 }" [limit]="people.length" #rows="changeLimitOnScroll">`
+ * with `@for (person of people | slice: 0 : rows.counter; …)` inside.
+ */
+@Directive({ selector: '[changeLimitOnScroll]', exportAs: 'changeLimitOnScroll' })
+export class ChangeLimitOnScroll implements OnChanges, OnInit, AfterContentChecked, OnDestroy {
+  private readonly _zone = inject(NgZone);
+  private readonly _element = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
+  private _observer: IntersectionObserver | null = null;
+  private _lastRow: Element | null = null;
+  private _timer: ReturnType<typeof setTimeout> | undefined;
+
+  readonly changeLimitOnScroll = input.required<ScrollLimitConfig>();
+  /** Rows in all. */
+  readonly limit = input.required<number>();
+  readonly recalculateItems = output<void>();
+
+  /** Rows to show. */
+  counter = 0;
+
+  /** A list that may show more than before looks at its end again. */
+  ngOnChanges(): void {
+    this._lastRow = null;
+  }
+
+  ngOnInit(): void {
+    this.counter = this.changeLimitOnScroll().startCount;
+    this._zone.runOutsideAngular(() => {
+      this._observer = createViewObserver(NEAR_END, (entries) => {
+        if (entries.at(-1)?.isIntersecting) this._growSoon();
+      });
+    });
+  }
+
+  /** The last row is watched; when rows have come and it is still in view, more follow. */
+  ngAfterContentChecked(): void {
+    const lastRow = this._element.lastElementChild;
+    if (lastRow === this._lastRow) return;
+    this._observer?.disconnect();
+    if (lastRow) this._observer?.observe(lastRow);
+    this._lastRow = lastRow;
+  }
+
+  ngOnDestroy(): void {
+    this._observer?.disconnect();
+    clearTimeout(this._timer);
+  }
+
+  /** Shows the first rows again, as after sorting; a box that scrolls and carries `scrollable-block` goes to its top. */
+  restart(): void {
+    this.counter = this.changeLimitOnScroll().startCount;
+    this._element.closest('[scrollable-block]')?.scrollTo(0, 0);
+  }
+
+  private _growSoon(): void {
+    if (this._timer || this.counter >= this.limit()) return;
+    this._timer = setTimeout(() => {
+      this._timer = undefined;
+      this._zone.run(() => {
+        this.counter += this.changeLimitOnScroll().increaseBy;
+        this.recalculateItems.emit();
+      });
+    }, STEP_TIME);
+  }
+}

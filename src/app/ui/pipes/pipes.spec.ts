@@ -1,0 +1,64 @@
+import { TestBed } from '@angular/core/testing';
+import { Establishment } from '../../core/session/login-context';
+import { EstablishmentService } from '../../core/session/establishment-service';
+import { BehaviourAction, BehaviourTeacher, LocationFilter } from './lookup-pipes';
+import { fullName, yearGroup } from './people-filters';
+import { RemoveNumber } from './remove-number';
+import { YearGroupIdFilter } from './year-group-id-filter';
+
+it('ids are shown as the last entry with the same whole number', () => {
+  const { transform } = new LocationFilter();
+  const places = [
+    { id: 3, name: 'Hall' },
+    { id: '3', name: 'Gym' },
+  ];
+  expect([transform('3a', places), transform(4, places), transform(null, places), transform(3, null)]).toEqual([
+    'Gym',
+    '-',
+    '-',
+    '',
+  ]);
+  expect(new BehaviourAction().transform(1, [{ id: 1, description: '', name: 'Talk' }])).toBe('Talk');
+  expect(new BehaviourTeacher().transform(1, [{ id: 1, title: 'Ms', surname: 'Rossi' }])).toBe('Ms  Rossi');
+});
+
+it('year and form groups are named by the school', () => {
+  TestBed.runInInjectionContext(() => {
+    const pipe = new YearGroupIdFilter();
+    expect(pipe.transform(9, 'year')).toBe('');
+    const year_groups = [
+      { id: '9', name: 'Year 9' },
+      { id: '9', name: 'Year 9 again' },
+    ];
+    TestBed.inject(EstablishmentService).establishment = { year_groups } as Establishment;
+    expect([pipe.transform(9, 'year'), pipe.transform(8, 'year'), pipe.transform(9, 'form')]).toEqual([
+      'Year 9',
+      '-',
+      '',
+    ]);
+  });
+});
+
+it.each([
+  ['1:am', 'AM'],
+  ['a:b:c', 'B:C'],
+  ['Period 1', 'PERIOD 1'],
+  [null, ''],
+])('the period %s is shown as "%s"', (period, shown) => {
+  expect(new RemoveNumber().transform(period)).toBe(shown);
+});
+
+it('people are found by parts of their name in any order, and by their groups', () => {
+  const people = [
+    { fullName: 'Smith Anne', year_group_id: '7' },
+    { fullName: 'Annabel Smythe', year_group_id: '8' },
+    { fullName: 'Ann Jones (2)', year_group_id: '7' },
+    { year_group_id: '7' },
+  ];
+  const names = (query: string) => fullName(people, query).map((person) => person.fullName);
+  expect(names('ann sm')).toEqual(['Smith Anne', 'Annabel Smythe']);
+  expect(names('(2')).toEqual(['Ann Jones (2)']);
+  const criteria = { year_group_id: '7', fullName: '' };
+  expect(yearGroup(people, criteria)).toHaveLength(3);
+  expect(criteria).toEqual({ year_group_id: '7' });
+});

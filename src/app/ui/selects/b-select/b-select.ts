@@ -1,0 +1,245 @@
+import { NgTemplateOutlet } from '@angular/common';
+import {
+  AfterViewChecked,
+  Component,
+  DoCheck,
+  TemplateRef,
+  ViewEncapsulation,
+  contentChild,
+  inject,
+  input,
+  output,
+  viewChild,
+} from '@angular/core';
+import { NgSelectComponent, NgSelectModule } from '@ng-select/ng-select';
+import { I18nPipe } from '../../../core/i18n/i18n-pipe';
+import { LanguageService } from '../../../core/i18n/language-service';
+import { BInputContainer } from '../../forms/b-input-container/b-input-container';
+import { WithFloatLabel } from '../../forms/with-float-label';
+import { SvgUse } from '../../icons/svg-use/svg-use';
+import { DetectDeviceService } from '../../layout/detect-device-service';
+import { ItemLabel, SelectEntry, allEntry, entryOf, findItems, sameEntries, sameItem } from '../select-entries';
+import { InfiniteScrollSettings, SelectsService } from '../selects-service';
+
+/** How many chosen names the closed select shows. */
+const SHOWN_NAMES = 5;
+
+/**
+ * Chooses one record of a list, or several: a searchable list on desktops, the device's own select elsewhere.
+ * `value` is the chosen record (or its `itemValue`), with `multiple` a list of them; it shows what its owner keeps, so
+ * an owner may turn a choice down. A template `#row` draws the rows: `<ng-template #row let-person>…</ng-template>`.
+ */
+@Component({
+  selector: 'b-select',
+  imports: [BInputContainer, I18nPipe, NgSelectModule, NgTemplateOutlet, SvgUse, WithFloatLabel],
+  templateUrl: './b-select.html',
+  styleUrl: './b-select.scss',
+  // The open list hangs on the page's body, out of reach for styles of this component alone.
+  encapsulation: ViewEncapsulation.None,
+})
+export class BSelect<T = any> implements DoCheck, AfterViewChecked {
+  private readonly _selectsService = inject(SelectsService);
+  private readonly _languageService = inject(LanguageService);
+  private readonly _list = viewChild(NgSelectComponent);
+  private readonly _container = viewChild.required(BInputContainer);
+  private _seen: unknown[] = [];
+  private _key = '';
+  private _settings: InfiniteScrollSettings | null = null;
+  private _marked: unknown;
+  private _isListStale = true;
+
+  readonly label = input('');
+  readonly placeholder = input('');
+  readonly name = input('');
+  readonly error = input<string | null>();
+  readonly help = input<string | null>();
+
+  readonly items = input.required<readonly T[] | null | undefined>();
+  /** What names a choice: one of its properties, or a function. */
+  readonly itemLabel = input<ItemLabel<T>>('name');
+  /** The property to keep of a chosen record; the whole record if unsaid. */
+  readonly itemValue = input('');
+  readonly value = input<any>();
+  readonly valueChange = output<any>();
+
+  readonly multiple = input(false);
+  /** The most that can be chosen at a time. */
+  readonly limit = input(Infinity);
+  /** Offers all choices at once, as the list's first row. */
+  readonly hasSelectAll = input(false);
+  readonly isSearchable = input(true);
+  readonly isClearable = input(false);
+  readonly isRequired = input(false);
+  readonly isDisabled = input(false);
+  /** Keeps to the searchable list on every device. */
+  readonly isAlwaysList = input(false);
+  /** The paging that all selects of a screen share; this select has one of its own if unsaid. */
+  readonly infiniteScrollSettings = input<InfiniteScrollSettings>();
+
+  readonly opened = output<void>();
+  readonly closed = output<void>();
+  readonly searchChange = output<string>();
+
+  protected readonly row = contentChild<TemplateRef<unknown>>('row');
+  protected readonly isTouchDevice = !inject(DetectDeviceService).desktop;
+  protected entries: SelectEntry<T>[] = [];
+  protected chosen: SelectEntry<T>[] = [];
+
+  /** The list is open; its search text; the choices that it shows now. */
+  open = false;
+  search = '';
+  shownItems: T[] = [];
+
+  protected readonly isSameEntry = (a: SelectEntry, b: SelectEntry) => a.key === b.key;
+  protected readonly keyOf = (entry: SelectEntry) => entry.key;
+  protected readonly showAll = () => true;
+  /** A closed list leaves Escape to the dialog around it. */
+  protected readonly takesKey = (event: KeyboardEvent) => event.key !== 'Escape' || this.open;
+
+  ngDoCheck(): void {
+    const values = this._values;
+    const items = this.items() ?? [];
+    const seen = [items, items.length, this.search, this._shownCount, this.open, ...values];
+    if (seen.length === this._seen.length && seen.every((part, index) => part === this._seen[index])) return;
+    this._seen = seen;
+    this._draw(items, values);
+  }
+
+  // The list takes its value once it has its rows.
+  ngAfterViewChecked(): void {
+    const list = this._list();
+    if (list && this.open) this._tieList(list);
+    if (!list || !this._isListStale) return;
+    this._isListStale = false;
+    this._container().input = list.searchInput()!.nativeElement;
+    list.writeValue(this.multiple() ? this.chosen : this.chosen[0]);
+    const { filteredItems } = list.itemsList;
+    const marked = filteredItems.find((option) => (option.value as SelectEntry).key === this._marked);
+    if (this.open) list.itemsList.markItem(marked ?? filteredItems.find((option) => !option.disabled)!);
+    list.detectChanges();
+  }
+
+  protected get isNative(): boolean {
+    return this.isTouchDevice && !this.isAlwaysList();
+  }
+
+  protected get id(): string {
+    return `_${this._key}`;
+  }
+
+  /** The first names, and how many more there are. */
+  protected get chosenNames(): string {
+    const names = this.chosen.filter(({ kind }) => kind !== 'all').map(({ label }) => label);
+    const rest = names.length - SHOWN_NAMES;
+    return names.slice(0, SHOWN_NAMES).join(', ') + (rest > 0 ? ` +${rest}` : '');
+  }
+
+  protected toggle(isOpen: boolean): void {
+    this.open = isOpen;
+    this._marked = this.chosen[0]?.key;
+    this._selectsService.handleSelectToggling(this._key, this._paging);
+    if (!isOpen) this.find('');
+    (isOpen ? this.opened : this.closed).emit();
+  }
+
+  protected find(text: string): void {
+    if (text === this.search) return;
+    this.search = text;
+    this._marked = undefined;
+    this.searchChange.emit(text);
+  }
+
+  protected showMore(): void {
+    this._marked = (this._list()?.itemsList.markedItem?.value as SelectEntry)?.key;
+    this._selectsService.addNewItemsToSelect(this._paging.selects[this._key], this._paging.numToAdd);
+  }
+
+  protected choose(entries: SelectEntry<T> | SelectEntry<T>[] | null | undefined): void {
+    const chosen = [entries ?? []].flat();
+    this._marked = (this._list()?.itemsList.markedItem?.value as SelectEntry)?.key;
+    // Whatever the owner makes of it, the list then shows the owner's value.
+    this._seen = [];
+    this._isListStale = true;
+    if (!this.multiple()) {
+      this.valueChange.emit(chosen.length ? this._valueOf(chosen[0].item!) : null);
+      return;
+    }
+    const wasAll = this.chosen.some(({ kind }) => kind === 'all');
+    const isAll = chosen.some(({ kind }) => kind === 'all');
+    const items = wasAll === isAll ? chosen.filter(({ kind }) => kind !== 'all').map(({ item }) => item!) : null;
+    this.valueChange.emit((items ?? (isAll ? this._free : [])).map((item) => this._valueOf(item)));
+  }
+
+  protected chooseNative(select: HTMLSelectElement): void {
+    const chosen = [...select.selectedOptions].filter(({ value }) => value).map(({ value }) => this.entries[+value]);
+    if (chosen.length <= this.limit()) this.choose(chosen);
+    // The redraw then marks what the owner has made of it.
+    for (const option of select.options) {
+      option.selected = option.value ? this.entries[+option.value].isChosen : !this.chosen.length;
+    }
+  }
+
+  private get _values(): unknown[] {
+    return this.multiple() ? (this.value() ?? []) : [this.value()];
+  }
+
+  private get _paging(): InfiniteScrollSettings {
+    return (this._settings ??= this.infiniteScrollSettings() ?? this._selectsService.getInfiniteScrollSettings());
+  }
+
+  private get _shownCount(): number {
+    if (!this._key) {
+      this._key = this._selectsService.generateHash(this._paging.selects);
+      this._selectsService.setItemsNumber(this._paging, this._key);
+    }
+    return this._paging.selects[this._key].currentItems;
+  }
+
+  /** All that can be chosen now. */
+  private get _free(): T[] {
+    return (this.items() ?? []).filter((item) => !entryOf(item, this.itemLabel()).disabled);
+  }
+
+  private _valueOf(item: T): unknown {
+    return this.itemValue() ? (item as Record<string, unknown>)[this.itemValue()] : item;
+  }
+
+  private _draw(items: readonly T[], values: unknown[]): void {
+    const label = this.itemLabel();
+    const chosen = values.flatMap((value) => {
+      const item = this._itemOf(items, value);
+      if (item !== undefined) return [entryOf(item, label, true)];
+      // A record that the list lacks keeps its name; a bare id has none.
+      return value && !this.itemValue() ? [entryOf(value as T, label, true)] : [];
+    });
+    const chosenItems = new Set(chosen.map(({ item }) => item));
+    const isFull = this.multiple() && values.length >= this.limit();
+    const shown = this.isNative ? items : findItems(items, this.search, label).slice(0, this._shownCount);
+    const entries = shown.map((item) => entryOf(item, label, chosenItems.has(item), isFull));
+    this.shownItems = entries.filter(({ kind }) => kind === 'choice').map(({ item }) => item!);
+    if (this.hasSelectAll() && this.multiple() && !this.isNative && !this.search && items.length) {
+      const isChosen = this._free.every((item) => chosenItems.has(item));
+      const all = allEntry<T>(this._languageService.translate('FORM.SELECT_ALL'), isChosen);
+      entries.unshift(all);
+      if (isChosen) chosen.push(all);
+    }
+    // The list draws itself anew for every new array.
+    if (sameEntries(entries, this.entries) && sameEntries(chosen, this.chosen)) return;
+    this.entries = entries;
+    this.chosen = chosen;
+    this._isListStale = true;
+  }
+
+  /** The library points the field at the frame of the open list; screen readers look for the list itself. */
+  private _tieList({ dropdownId, searchInput }: NgSelectComponent): void {
+    const listbox = document.getElementById(dropdownId)?.querySelector('[role=listbox]');
+    if (!listbox || listbox.id) return;
+    listbox.id = `${dropdownId}-list`;
+    searchInput()!.nativeElement.setAttribute('aria-controls', listbox.id);
+  }
+
+  private _itemOf(items: readonly T[], value: unknown): T | undefined {
+    if (!this.itemValue() && items.includes(value as T)) return value as T;
+    return items.find((item) => sameItem(this._valueOf(item), value));
+  }
+}

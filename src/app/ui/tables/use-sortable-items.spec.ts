@@ -1,0 +1,36 @@
+import { useSortableItems } from './use-sortable-items';
+
+describe('rows sorted by their heads', () => {
+  const rows = [
+    { id: 1, name: 'ben', points: '10', due: '2025-03-01' },
+    { id: 2, name: 'Amara', points: '9', due: '2025-01-01' },
+    { id: 3, name: undefined, points: '9', due: undefined },
+  ];
+  const create = () => useSortableItems(() => rows, { key: 'due', direction: 'asc' });
+  const ids = ({ items }: ReturnType<typeof create>) => items.map(({ id }) => id);
+
+  it('starts each column with its least value, and turns the same one round', () => {
+    const sorted = create();
+    expect(ids(sorted)).toEqual([3, 2, 1]);
+    sorted.requestSort('name', 'string');
+    expect([ids(sorted), sorted.getDirection('name'), sorted.getDirection('due')]).toEqual([
+      [3, 2, 1],
+      'asc',
+      undefined,
+    ]);
+    sorted.requestSort('name', 'string');
+    expect([ids(sorted), sorted.getDirection('name')]).toEqual([[1, 2, 3], 'desc']);
+    sorted.requestSort('points', 'number');
+    expect(ids(sorted)).toEqual([2, 3, 1]);
+    expect(rows.map(({ id }) => id)).toEqual([1, 2, 3]);
+  });
+
+  it('keeps a row in its place while it is edited, and takes in new ones', () => {
+    const sorted = create();
+    expect(ids(sorted)).toEqual([3, 2, 1]);
+    rows[1].due = '2025-12-01';
+    expect(ids(sorted)).toEqual([3, 2, 1]);
+    rows.push({ id: 4, name: 'Cleo', points: '1', due: '2025-02-01' });
+    expect(ids(sorted)).toEqual([3, 4, 1, 2]);
+  });
+});
