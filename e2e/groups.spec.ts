@@ -21,7 +21,7 @@ test('staff make a group of learners, rename it, share it, change its members an
   await page.getByRole('button', { name: 'New group' }).click();
   const form = dialog(page, 'New group');
   await form.getByLabel('Group name').fill('Chess');
-  await form.getByRole('button', { name: 'Learners' }).click();
+  await form.getByRole('combobox', { name: 'Learners' }).click();
   await person(page, 0).getByRole('checkbox').check();
   await person(page, 2).getByRole('checkbox').check();
   await dialog(page, 'Choose members').getByText('Close', { exact: true }).click();
@@ -66,7 +66,7 @@ test('staff make a group of colleagues and change its members', async ({ page, s
   await page.getByLabel('Group type').selectOption('Staff');
   await page.getByRole('button', { name: 'New group' }).click();
   await dialog(page, 'New group').getByLabel('Group name').fill('Trip');
-  await dialog(page, 'New group').getByRole('button', { name: 'Staff' }).click();
+  await dialog(page, 'New group').getByRole('combobox', { name: 'Staff' }).click();
   await person(page, 0).getByRole('checkbox').check();
   await dialog(page, 'Choose members').getByText('Close', { exact: true }).click();
   await dialog(page, 'New group').getByRole('button', { name: 'Add', exact: true }).click();

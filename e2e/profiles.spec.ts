@@ -50,8 +50,11 @@ test('a teacher writes comments from the bank within the limit, and is asked bef
   await expect(next).toHaveValue('Well done. Read each question twice before answering.');
 
   await next.fill('Lost');
+  // Another learner of the group may be looked at meanwhile.
   await page.goBack();
+  await expect(page.getByText('2/20')).toBeVisible();
   await page.goBack();
+  await expect(next).toHaveValue('Lost');
   await page.goBack();
   await expect(page.getByRole('dialog', { name: 'Unsaved changes' })).toBeVisible();
   await page.getByRole('button', { name: 'No' }).click();

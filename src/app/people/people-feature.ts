@@ -5,13 +5,14 @@ import { BaseUser } from '../core/session/user-models';
 import { UserService } from '../core/session/user-service';
 import { NotificationService } from '../ui/notifications/notification-service';
 import { tellKeptProblem } from './learner-pages/kept-problem';
+import { learnersState } from './directory/learners-state';
 import { learnerStates } from './learner-pages/learner-states';
 import { profilesStates } from './profiles/profiles-states';
 
 /** Who is at the school. */
 export const peopleFeature: Feature = {
   modals: () => import('./people-modals').then((file) => file.peopleModals),
-  states: [...learnerStates, ...profilesStates],
+  states: [learnersState, ...learnerStates, ...profilesStates],
   onUser: (user) => {
     tellKeptProblem(inject(NotificationService));
     const injector = inject(Injector);

@@ -1,6 +1,5 @@
 import { Feature } from '../core/feature';
 import { lazyState } from '../core/routing/page-state';
-import { emptyState } from './shared/empty-page/empty-state';
 
 /** The pages that belong to no one subject of school life. */
 export const screensFeature: Feature = {
@@ -61,20 +60,6 @@ export const screensFeature: Feature = {
         },
       },
       async () => ({ component: (await import('./about/about')).About }),
-    ),
-    emptyState(
-      {
-        name: 'learners',
-        url: '/learners',
-        data: {
-          title: 'ROLE.LEARNERS',
-          pageClass: 'p-learners',
-          headerGradientColors: { from: '#50b4d5', to: '#509bd5' },
-          parentState: 'home',
-          requiresRoles: ['employee', 'parent'],
-        },
-      },
-      'learners',
     ),
     lazyState(
       {

@@ -92,6 +92,7 @@ export function installTransitionHooks(): void {
   transitionService.onSuccess({}, (transition) => {
     const { title } = dataOf(transition);
     pageTitle.title = title ? languageService.translate(title) : '';
+    document.title = [pageTitle.title, 'Quorvel'].filter(Boolean).join(' - ');
     routeClass.follow(transition);
     if (!isPublic(dataOf(transition)) && authService.isFirstAuth) welcome(transition);
     if (userService.user && !userService.user.activeChild) forgetChild();

@@ -1,5 +1,4 @@
 import { PageState, lazyState } from '../../core/routing/page-state';
-import { emptyState } from '../../screens/shared/empty-page/empty-state';
 
 /** The pages in which staff work on one learner's data; each feature declares its own below `student`. */
 export const learnerStates: PageState[] = [
@@ -16,7 +15,7 @@ export const learnerStates: PageState[] = [
     },
     async () => (await import('./student-page')).studentPage,
   ),
-  emptyState(
+  lazyState(
     {
       name: 'student.seating-plans',
       url: '/seating-plans',
@@ -27,6 +26,6 @@ export const learnerStates: PageState[] = [
         parentState: 'student',
       },
     },
-    'seating_viewall',
+    async () => (await import('../seating/seating-plans-page')).seatingPlansPage,
   ),
 ];

@@ -21,6 +21,9 @@ export interface ScrollLimitConfig {
 
 const NEAR_END = 200;
 const STEP_TIME = 300;
+/** Old rows that go at a time after a restart, and the time between: hundreds at once would hold up the page. */
+const OLD_ROWS = 50;
+const OLD_TIME = 50;
 
 /**
  * Lets a long list grow as its end comes near. It stands on the element that holds the rows:
@@ -34,6 +37,10 @@ export class ChangeLimitOnScroll implements OnChanges, OnInit, AfterContentCheck
   private _observer: IntersectionObserver | null = null;
   private _lastRow: Element | null = null;
   private _timer: ReturnType<typeof setTimeout> | undefined;
+  private _oldTimer: ReturnType<typeof setTimeout> | undefined;
+  private _shown: unknown[] = [];
+  /** What was shown before the last restart; those rows go from the end on. */
+  private _old: unknown[] = [];
 
   readonly changeLimitOnScroll = input.required<ScrollLimitConfig>();
   /** Rows in all. */
@@ -69,12 +76,34 @@ export class ChangeLimitOnScroll implements OnChanges, OnInit, AfterContentCheck
   ngOnDestroy(): void {
     this._observer?.disconnect();
     clearTimeout(this._timer);
+    clearTimeout(this._oldTimer);
+  }
+
+  /** For lists that restart, in place of `slice`: `@for (row of rows.firstOf(marks); track $index)`. */
+  firstOf<T>(rows: readonly T[]): T[] {
+    const old = rows.length > this.counter ? (this._old as T[]).slice(this.counter) : [];
+    const shown = [...rows.slice(0, this.counter), ...old];
+    this._shown = shown;
+    return shown;
   }
 
   /** Shows the first rows again, as after sorting; a box that scrolls and carries `scrollable-block` goes to its top. */
   restart(): void {
     this.counter = this.changeLimitOnScroll().startCount;
-    this._element.closest('[scrollable-block]')?.scrollTo(0, 0);
+    const box = this._element.closest('[scrollable-block]');
+    box?.scrollTo(0, 0);
+    // In a box the old rows are out of sight, and may stay for a moment.
+    this._old = box ? this._shown : [];
+    this._dropOldSoon();
+  }
+
+  private _dropOldSoon(): void {
+    clearTimeout(this._oldTimer);
+    if (this._old.length <= this.counter) return;
+    this._oldTimer = setTimeout(() => {
+      this._old = this._old.slice(0, -OLD_ROWS);
+      this._dropOldSoon();
+    }, OLD_TIME);
   }
 
   private _growSoon(): void {

@@ -50,7 +50,7 @@ export class LazyPhoto implements OnInit, OnDestroy {
     this._zone.runOutsideAngular(() => {
       this._observer = createViewObserver(reserveScroll, (entries) => this._onView(entries));
     });
-    if (changeObjectTimeout) this._rest(changeObjectTimeout);
+    if (changeObjectTimeout) this._rest(changeObjectTimeout, () => this.load());
   }
 
   ngOnDestroy(): void {

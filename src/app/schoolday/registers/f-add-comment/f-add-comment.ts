@@ -1,4 +1,4 @@
-import { Component, OnInit, inject, input } from '@angular/core';
+import { Component, ElementRef, OnInit, inject, input, viewChild } from '@angular/core';
 import { I18nPipe } from '../../../core/i18n/i18n-pipe';
 import { NotificationService } from '../../../ui/notifications/notification-service';
 
@@ -34,6 +34,7 @@ import { NotificationService } from '../../../ui/notifications/notification-serv
 })
 export class FAddComment implements OnInit {
   private readonly _notificationService = inject(NotificationService);
+  private readonly _field = viewChild.required<ElementRef<HTMLTextAreaElement>>('field');
 
   readonly comment = input<string>();
   readonly isLoading = input<boolean>();
@@ -45,6 +46,7 @@ export class FAddComment implements OnInit {
 
   ngOnInit(): void {
     this.text = this.comment() ?? '';
+    setTimeout(() => this._field().nativeElement.focus());
   }
 
   protected onFormSubmit(event: Event): void {

@@ -1,4 +1,4 @@
-import { Component, OnInit, inject } from '@angular/core';
+import { Component, ElementRef, OnInit, inject, viewChild } from '@angular/core';
 import { I18nPipe } from '../../../core/i18n/i18n-pipe';
 import { ModalHandle } from '../../../ui/modals/modal-handle';
 import { NotificationService } from '../../../ui/notifications/notification-service';
@@ -15,6 +15,7 @@ export class FComment implements OnInit {
   private readonly _modalHandle = inject(ModalHandle);
   private readonly _notificationService = inject(NotificationService);
   private readonly _registersService = inject(RegistersService);
+  private readonly _text = viewChild.required<ElementRef<HTMLTextAreaElement>>('text');
   private readonly _learner = this._registersService.selectedStudentForComment;
   private readonly _mark = this._learner && markOf(this._learner, this._registersService.currentPeriodId);
 
@@ -25,6 +26,7 @@ export class FComment implements OnInit {
   ngOnInit(): void {
     this.comment = this._mark?.comments ?? '';
     this.minutesLate = this._mark?.minutes_late || '';
+    setTimeout(() => this._text().nativeElement.focus());
   }
 
   protected addComment(event: Event, { value: comment }: HTMLTextAreaElement, minutes: HTMLInputElement): void {

@@ -32,11 +32,11 @@ describe('PrUser', () => {
   const setup = { url: 'https://admin.larkhill.example/start', params: { token: 'abc' } };
 
   it('offers what the account allows', () => {
-    expect(openMenu({}).querySelectorAll('li')).toHaveLength(1);
+    expect(openMenu({}).querySelectorAll('li')).toHaveLength(2);
     TestBed.resetTestingModule();
     expect(
       openMenu({ login_method_change_password: true, miscellaneous: { setup } }).querySelectorAll('li'),
-    ).toHaveLength(3);
+    ).toHaveLength(4);
   });
 
   it("hands the school's administration page its parameters", () => {

@@ -77,6 +77,15 @@ export class PrUser {
     });
   }
 
+  protected get isEmployee(): boolean {
+    return this._roleFlagsService.isEmployee;
+  }
+
+  protected showManageGroupModal(): void {
+    this.closeDropdown();
+    this._modalDefaultService.showModalWithTemplates('modal-manage-groups', undefined, { title: 'GROUP.GROUPS' });
+  }
+
   /** The school's administration page takes the place of the client. */
   protected setup(): void {
     const { url, params } = this.user.miscellaneous.setup!;

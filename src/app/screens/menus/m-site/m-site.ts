@@ -85,6 +85,11 @@ export class MSite implements OnChanges {
     return this._menuActions.activeItem >= 0;
   }
 
+  /** It shows the way back, until the menu has arrived in the centre. */
+  protected isCurrent(index: number): boolean {
+    return this._menuActions.currentItem === index;
+  }
+
   protected isActive(index: number): boolean {
     return this._menuActions.activeItem === index;
   }

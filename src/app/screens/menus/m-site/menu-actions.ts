@@ -17,26 +17,29 @@ export class MenuActions implements OnDestroy {
 
   /** Place in the list of the item that the circle is parked at; -1 while it stands in the centre. */
   activeItem = -1;
+  /** The same, but until the circle has arrived in the centre. */
+  currentItem = -1;
   /** The parking place is that of a window of this size, held this way. */
   parkedIn = '';
   isPortrait = false;
 
+  private readonly _bringBack = this._operation((speed: number) => new Timeline(this._comeBack()).play(speed));
+
   readonly menuOut = this._menuService.wrapperEnabled(
     this._operation((speed?: number | null, element?: Element | null) => {
       const item = this._indexOf(element);
-      this.activeItem = item >= 0 ? item : Math.max(this.findPageItem(), 0);
+      this.activeItem = this.currentItem = item >= 0 ? item : Math.max(this.findPageItem(), 0);
       this.parkedIn = windowSize();
       this.isPortrait = window.innerHeight >= window.innerWidth;
       return new Timeline(this._leave(this.activeItem)).play(speed ?? 1);
     }),
   );
 
-  readonly menuIn = this._menuService.wrapperEnabled(
-    this._operation((speed?: number | null, _element?: Element | null) => {
-      this.activeItem = -1;
-      return new Timeline(this._comeBack()).play(speed ?? 1);
-    }),
-  );
+  readonly menuIn = this._menuService.wrapperEnabled(async (speed?: number | null, _element?: Element | null) => {
+    this.activeItem = -1;
+    await this._bringBack(speed ?? 1);
+    this.currentItem = -1;
+  });
 
   readonly rotateMenu = this._menuService.wrapperEnabled(
     this._operation((speed?: number | null, angle: number = 0) => {
@@ -101,7 +104,7 @@ export class MenuActions implements OnDestroy {
   private _leave(active: number): Tween[] {
     const { config } = this._menuService;
     const angle = parkingAngle(active, this.isPortrait, config);
-    const { centre, list, items, controls, icons, backMarks, texts } = menuParts(this._menu);
+    const { centre, list, items, controls, icons, texts } = menuParts(this._menu);
     const isActive = (_element: HTMLElement, index: number) => index === active;
     const isOther = (_element: HTMLElement, index: number) => index !== active;
     const press = (at: number): Tween[] => [
@@ -127,22 +130,19 @@ export class MenuActions implements OnDestroy {
       },
       { targets: texts, at: 0.2, over: 0.2, to: { opacity: '0' } },
       { targets: icons, at: 0.4, over: 0.2, to: { opacity: '0' } },
-      { targets: backMarks.filter((mark) => !items[active]?.contains(mark)), at: 0.4, over: 0.2, to: { opacity: '0' } },
       { targets: centre, at: 0.6, over: 0.2, to: { opacity: '0' } },
-      { targets: backMarks.filter((mark) => items[active]?.contains(mark)), at: 0.6, over: 0.1, to: { opacity: '1' } },
       ...shrink,
       ...press(1.15),
     ];
   }
 
   private _comeBack(): Tween[] {
-    const { centre, list, items, controls, icons, backMarks, texts } = menuParts(this._menu);
+    const { centre, list, items, controls, icons, texts } = menuParts(this._menu);
     return [
       { targets: [this._menu], at: 0, over: 1.2, ease: EASE.cubic, to: { translate: '0px' } },
       { targets: [...list, ...items], at: 0, over: 1, ease: EASE.cubic, to: { rotate: '0deg' } },
       { targets: items, at: 0.3, over: 0.2, to: { scale: '1' } },
       { targets: icons, at: 0.4, over: 0.2, to: { opacity: '1' } },
-      { targets: backMarks, at: 0.4, over: 0.2, to: { opacity: '0' } },
       { targets: centre, at: 0.6, over: 0.2, to: { opacity: '1' } },
       { targets: controls, at: 0.61, over: 0.3, to: { scale: '1' } },
       { targets: texts, at: 0.9, over: 0.5, to: { opacity: '1' } },

@@ -63,16 +63,15 @@ export class MenuDisplay implements OnDestroy {
 
   /** Puts the menu where it begins, and what parking has changed back. */
   private _prepare(isOut: boolean): void {
-    const { list, items, controls, icons, backMarks } = menuParts(this._menu);
+    const { list, items, controls, icons } = menuParts(this._menu);
     const { menuOuterPosition: far } = this._menuService.config;
     const isPortrait = window.innerHeight >= window.innerWidth;
     this._items = items;
-    this._menuActions.activeItem = -1;
+    this._menuActions.activeItem = this._menuActions.currentItem = -1;
     place([this._menu], { translate: isOut ? shift(isPortrait ? { x: 0, y: far } : { x: -far, y: 0 }) : '0px' });
     place([...list, ...items], { rotate: '0deg' });
     place(controls, { scale: '1' });
     place(icons, { opacity: '1' });
-    place(backMarks, { opacity: '0' });
   }
 
   private _appear(): Tween[] {

@@ -10,7 +10,6 @@ export function menuParts(menu: HTMLElement) {
     items: all('.m-site__item'),
     controls: all('.m-site__control'),
     icons: all('.m-site__icon'),
-    backMarks: all('.m-site__back'),
     texts: all('.m-site__item-name, .m-site__counter'),
   };
 }

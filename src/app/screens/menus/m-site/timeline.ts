@@ -19,14 +19,6 @@ interface Track {
   changes: { at: number; over: number; ease: string; value: string }[];
 }
 
-/** What one animation of the browser does. */
-interface Group {
-  element: HTMLElement;
-  start: number;
-  end: number;
-  frames: Keyframe[];
-}
-
 const FRAME = 0.016;
 
 export const EASE = {
@@ -103,48 +95,41 @@ export class Timeline implements MenuTimeline {
     return isSeen && !isCalm && 'animate' in Element.prototype;
   }
 
-  /** Each animation runs only while something changes; the one that ends last ends the run. */
+  /** All take the whole run: the browser moves them without the page's help only as long as none has ended. */
   private _animate(isReversed: boolean): void {
-    const pace = (this.duration * 1000) / this._length;
-    const groups = this._groups();
-    this._animations = groups.map(({ element, start, end, frames }) =>
-      element.animate(frames, {
-        delay: pace * (isReversed ? this._length - end : start),
-        duration: pace * (end - start),
-        direction: isReversed ? 'reverse' : 'normal',
-        fill: 'both',
-      }),
-    );
-    const ends = groups.map(({ start, end }) => (isReversed ? -start : end));
-    this._animations[ends.indexOf(Math.max(...ends))].onfinish = () => this.finish();
+    const timing: KeyframeAnimationOptions = {
+      duration: this.duration * 1000,
+      direction: isReversed ? 'reverse' : 'normal',
+      fill: 'both',
+    };
+    this._animations = this._groups().map(([element, frames]) => element.animate(frames, timing));
+    this._animations[0].onfinish = () => this.finish();
   }
 
   /** Properties of an element that change at the same times share an animation: the fewer there are, the smoother. */
-  private _groups(): Group[] {
-    const groups = new Map<HTMLElement, Map<string, Group>>();
+  private _groups(): [HTMLElement, Keyframe[]][] {
+    const groups = new Map<HTMLElement, Map<string, Keyframe[]>>();
     for (const track of this._tracks) {
-      const group = toGroup(track);
-      const rhythm = track.changes.map(({ at, over, ease }) => `${at} ${over} ${ease}`).join();
-      const own = groups.get(track.element) ?? new Map<string, Group>();
+      const frames = this._keyframes(track);
+      const rhythm = frames.map(({ offset, easing }) => `${offset} ${easing}`).join();
+      const own = groups.get(track.element) ?? new Map<string, Keyframe[]>();
       groups.set(track.element, own);
-      const other = own.get(rhythm);
-      if (other) other.frames.forEach((frame, index) => Object.assign(frame, group.frames[index]));
-      else own.set(rhythm, group);
+      own.set(rhythm, own.get(rhythm)?.map((frame, index) => ({ ...frame, ...frames[index] })) ?? frames);
     }
-    return [...groups.values()].flatMap((own) => [...own.values()]);
+    return [...groups].flatMap(([element, own]) =>
+      [...own.values()].map((frames): [HTMLElement, Keyframe[]] => [element, frames]),
+    );
   }
-}
 
-function toGroup({ element, property, first, changes }: Track): Group {
-  const start = changes[0].at;
-  const end = Math.max(...changes.map(({ at, over }) => at + over));
-  // Rounded, because the browser refuses what lies a hair beyond the end.
-  const offset = (time: number) => Number(((time - start) / (end - start)).toFixed(4));
-  const frames = changes.flatMap(({ at, over, ease, value }, index) => [
-    { offset: offset(at), [property]: changes[index - 1]?.value ?? first, easing: ease },
-    { offset: offset(at + over), [property]: value },
-  ]);
-  return { element, start, end, frames };
+  private _keyframes({ property, first, changes }: Track): Keyframe[] {
+    // Rounded, because the browser refuses what lies a hair beyond the end.
+    const offset = (time: number) => Number((time / this._length).toFixed(4));
+    const moves = changes.flatMap(({ at, over, ease, value }, index) => [
+      { offset: offset(at), [property]: changes[index - 1]?.value ?? first, easing: ease },
+      { offset: offset(at + over), [property]: value },
+    ]);
+    return [{ offset: 0, [property]: first }, ...moves, { offset: 1, [property]: changes.at(-1)!.value }];
+  }
 }
 
 const untouched: Record<Property, string> = { opacity: '1', rotate: '0deg', scale: '1', translate: '0px' };

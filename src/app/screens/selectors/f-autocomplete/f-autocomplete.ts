@@ -47,6 +47,8 @@ export class FAutocomplete implements OnInit {
   /** The most rows that the list shows. */
   readonly limit = input(6);
   readonly mode = input<SearchMode>('fullName');
+  /** Who is chosen already, unless it is the person whose data the pages show. */
+  readonly chosen = input<Person | null>();
   readonly changeCallback = output<Person>();
   /** The select's list has closed, with a choice or without. */
   readonly closed = output<void>();
@@ -74,8 +76,9 @@ export class FAutocomplete implements OnInit {
     this.paging = this._selectsService.getInfiniteScrollSettings(this.limit(), 0);
   }
 
-  /** Whose data the pages show. */
   protected get currentProfile(): Person | null {
+    const chosen = this.chosen();
+    if (chosen) return chosen;
     const { user } = this._userService;
     const last = user && 'lastActiveProfile' in user ? (user.lastActiveProfile as Person | null) : null;
     return last ?? user?.activeChild ?? user?.activeStudent ?? null;

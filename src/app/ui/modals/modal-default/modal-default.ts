@@ -29,8 +29,8 @@ export class ModalDefault {
   private readonly _frames = viewChildren(ModalFrame);
   private _topAtKeyDown: ModalEntry | undefined;
 
-  /** Only a dialog that an event closes, and that leaves none behind, fades. */
-  protected leaveClass = '';
+  /** Only a dialog that an event closes, and that leaves none behind, fades. Without any class it is never let go. */
+  protected leaveClass = '_gone';
 
   constructor() {
     const destroyRef = inject(DestroyRef);
@@ -58,7 +58,7 @@ export class ModalDefault {
   private _close({ closeAllModals = false, isCancel = false } = {}): void {
     if (closeAllModals || this.modalDefaultService.length === 1) {
       this.leaveClass = '_leaving';
-      setTimeout(() => (this.leaveClass = ''));
+      setTimeout(() => (this.leaveClass = '_gone'));
     }
     if (closeAllModals) this.modalDefaultService.closeAllModals();
     else this.modalDefaultService.pop(isCancel);

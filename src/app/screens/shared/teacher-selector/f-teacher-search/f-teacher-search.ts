@@ -50,7 +50,8 @@ export class FTeacherSearch implements OnInit {
     if (!data) return;
     const { date } = this._globals.params;
     if (!date) {
-      this._goToDay(data.date.value);
+      // In place of the address without a day, from which the browser's way back would lead here again.
+      this._goToDay(data.date.value, 'replace');
       return;
     }
     const named = dayjs(date, 'YYYY-MM-DD', true);
@@ -67,9 +68,9 @@ export class FTeacherSearch implements OnInit {
     this._modalDefaultService.showModalWithTemplates('modal-choose-date', this.scope, { title: 'CALENDAR.CALENDAR' });
   }
 
-  private _goToDay(day: Date): void {
+  private _goToDay(day: Date, location: true | 'replace' = true): void {
     const { '#': _hash, ...params } = this._globals.params;
     const date = this._requestService.getDateToRequest(day);
-    void this._stateService.go(this._globals.current.name!, { ...params, date });
+    void this._stateService.go(this._globals.current.name!, { ...params, date }, { location });
   }
 }
