@@ -1,6 +1,6 @@
 import { type Page, expect, signIn, test } from './journey.ts';
 
-const results = (page: Page) => page.locator('l-student-search li');
+const results = (page: Page) => page.locator('l-student-search').getByRole('listitem');
 
 async function openLearners(page: Page): Promise<void> {
   await page.goto('/');

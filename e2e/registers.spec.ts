@@ -221,6 +221,33 @@ test('a colleague’s register of another day is taken, with a learner who is no
   await expect(page).toHaveURL(/registers\?date=2026-11-10$/);
 });
 
+test('the way back leads from the list of colleagues to the registers, and a chosen one is named', async ({ page }) => {
+  await page.getByRole('link', { name: 'Change teacher' }).click();
+  await expect(page).toHaveURL(/change-teacher\?date=2026-11-09$/);
+  await page.goBack();
+  await expect(page).toHaveURL(/registers\?date=2026-11-09$/);
+  await page.getByRole('link', { name: 'Change teacher' }).click();
+  await page.getByRole('link', { name: 'Priya Menon' }).click();
+  await expect(page.locator('pr-teacher').getByText('Priya Menon').filter({ visible: true })).toHaveCount(1);
+  await expect(page.locator('pr-teacher').getByText('Helen Marsh').filter({ visible: true })).toHaveCount(0);
+});
+
+test('a year group is listed to the last learner, whose mark can be typed', async ({ page, school }) => {
+  const learners = Array.from({ length: 70 }, (_, index) => ({
+    id: 200001 + index,
+    forename: `Learner ${index}`,
+    surname: 'Year',
+    marks: [{ period_id: 1, mark: '-' }],
+  }));
+  const periods = [{ id: 1, name: '1:P1', is_requested: true }];
+  const register = { id: 1, name: 'Assembly', type: 'Lesson', date: '2026-11-09', periods, learners };
+  school.answer('Quorvel.Register', { jsonrpc: '2.0', id: '1', result: { success: true, ...register } });
+  await lesson(page, '10X/Sc, Period 3').click();
+  await expect(page.locator('.l-register__trow')).toHaveCount(70);
+  await field(page, 69).fill('l');
+  await expect(field(page, 69)).toHaveValue('L');
+});
+
 test('the demo has a register to take', async ({ page }) => {
   await page.goto('/#!/demo');
   await page.getByRole('button', { name: 'Teacher demo' }).click();

@@ -3,8 +3,6 @@ import { gzipSync } from 'node:zlib';
 import { type Browser, type Page, chromium } from '@playwright/test';
 import { startSchoolServer } from '../demo-school/server/school-server.ts';
 import { provideChromium } from './chromium.ts';
-import { buildGeneratedFiles } from './generated-files.ts';
-import { productionSettings } from './production-settings.ts';
 import { runCommand } from './run-command.ts';
 
 /** Measures the client's start against a bare page of the same framework, on a browser slowed four times. */
@@ -75,8 +73,7 @@ async function weighFirstLoad(browser: Browser, address: string): Promise<Record
   return weights;
 }
 
-await buildGeneratedFiles();
-await runCommand('ng build', 5, productionSettings);
+await runCommand('tsx tools/build.ts', 5);
 await runCommand('cd tools/bench/bare && ng build', 5);
 
 const school = await startSchoolServer({ port: 0, static: client });

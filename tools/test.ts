@@ -1,6 +1,5 @@
 import { provideChromium } from './chromium.ts';
 import { buildGeneratedFiles } from './generated-files.ts';
-import { productionSettings } from './production-settings.ts';
 import { endCommands, runCommand } from './run-command.ts';
 
 /** Runs every check; the first that fails ends the run with its output. */
@@ -43,7 +42,7 @@ await Promise.all([
   check('Tests of the client', 'ng test --watch=false', 5),
   check('Tests of the demo school and the tools', 'vitest run demo-school tools', 3),
   Promise.all([
-    check('Production build', 'ng build', 5, productionSettings),
+    check('Production build', 'tsx tools/build.ts', 5),
     check('Development build, with the kit page', 'ng build --configuration development --output-path dist/kit', 5),
   ]).then(async () => check('Journeys in the browser', 'playwright test', 8, { CHROMIUM: await chromium })),
 ]);

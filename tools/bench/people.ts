@@ -19,13 +19,13 @@ function searchFor(page: Page, text: string): Promise<number> {
   return page.evaluate(async (wanted) => {
     performance.clearResourceTimings();
     const field = document.querySelector<HTMLInputElement>('[name=learner_name]')!;
-    const list = document.querySelector('l-student-search ul')!;
+    const list = document.querySelector('l-student-search [role=list]')!;
     const drawn = new Promise<number>((done) => {
       const observer = new MutationObserver(() => {
         observer.disconnect();
         requestAnimationFrame(() => setTimeout(() => done(performance.now())));
       });
-      observer.observe(list, { childList: true });
+      observer.observe(list, { childList: true, characterData: true, subtree: true });
     });
     field.value = wanted;
     field.dispatchEvent(new Event('input', { bubbles: true }));
@@ -66,7 +66,7 @@ const measure = async () => {
 const picker = page.getByRole('dialog').last();
 const rows = page.locator('b-student-select');
 const open = async () => {
-  await page.locator('group-form').getByRole('button', { name: 'Learners' }).click();
+  await page.locator('group-form').getByRole('combobox', { name: 'Learners' }).click();
   await rows.first().waitFor();
 };
 const close = async () => {

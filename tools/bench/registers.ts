@@ -112,17 +112,12 @@ for (let round = 0; round <= ROUNDS; round++) {
   for (let key = 0; key < 5; key++) {
     // The time of the key itself, until the next field has the focus.
     await page.evaluate(() => {
-      const field = document.activeElement;
+      const once = { once: true, capture: true };
+      const onFocus = (pressed: number) => () => Object.assign(window, { typed: performance.now() - pressed });
       window.addEventListener(
         'keydown',
-        ({ timeStamp }) => {
-          const look = () =>
-            document.activeElement === field
-              ? setTimeout(look)
-              : Object.assign(window, { typed: performance.now() - timeStamp });
-          setTimeout(look);
-        },
-        { once: true, capture: true },
+        ({ timeStamp }) => window.addEventListener('focusin', onFocus(timeStamp), once),
+        once,
       );
     });
     await page.keyboard.press('l');

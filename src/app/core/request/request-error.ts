@@ -31,10 +31,3 @@ export interface RpcReply {
   /** Demo answers only: the Monday in whose weeks their dates were written. */
   written?: string;
 }
-
-/** The text of a failure, whatever was thrown. */
-export function failureMessage(failure: unknown): string {
-  if (typeof failure === 'string') return failure;
-  const message = (failure as RequestFailure | undefined)?.message;
-  return typeof message === 'string' ? message : '';
-}

@@ -10,7 +10,6 @@ const RESET_ORDER = [
   'authService',
   'attendanceService',
   'analyticsService',
-  'autocompleteService',
   'behaviourDataService',
   'blockedTransitionService',
   'calendarService',

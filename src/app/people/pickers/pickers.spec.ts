@@ -52,7 +52,7 @@ describe('the pickers', () => {
       one.textContent?.includes(text),
     );
   const tick = (fixture: ComponentFixture<unknown>, name: string) => {
-    const rows = [...(fixture.nativeElement as HTMLElement).querySelectorAll('li')];
+    const rows = [...(fixture.nativeElement as HTMLElement).querySelectorAll('.row')];
     rows
       .find((row) => row.textContent?.includes(name))!
       .querySelector('input')!

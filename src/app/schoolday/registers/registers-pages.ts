@@ -19,6 +19,20 @@ const teachersLoad = {
   resolveFn: (service: RegistersLoads) => service.loadTeachers(),
 };
 
+/**
+ * An address without a day gets one before the page opens, so that the browser's way back does not lead to it: the day
+ * of the registers page one comes from, or today.
+ */
+const withDay =
+  (state: string): PagePart['redirectTo'] =>
+  (transition) => {
+    if (transition.params()['date']) return undefined;
+    const { date } = transition.params('from');
+    const today = () => transition.injector().get<RequestService>(RequestService).getDateToRequest();
+    const isNear = transition.from().name?.startsWith('registers.');
+    return { state, params: { date: (isNear && date) || today() } };
+  };
+
 export const registersPage: PagePart = {
   component: BRegisters,
   onExit: (transition) => loads(transition).leaveRegisters(),
@@ -26,14 +40,7 @@ export const registersPage: PagePart = {
 
 export const lobbyPage: PagePart = {
   views: { left: { component: LobbyCard }, right: { component: LobbyList } },
-  redirectTo: (transition) => {
-    if (transition.params()['date']) return undefined;
-    // The way back from a register or a colleague leads to the same day.
-    const { date } = transition.params('from');
-    const today = () => transition.injector().get<RequestService>(RequestService).getDateToRequest();
-    const isWayBack = transition.from().name?.startsWith('registers.');
-    return { state: 'registers.lobby', params: { date: (isWayBack && date) || today() } };
-  },
+  redirectTo: withDay('registers.lobby'),
   resolve: [
     {
       token: 'registersLobbyPrepService',
@@ -46,6 +53,7 @@ export const lobbyPage: PagePart = {
 
 export const changeTeacherPage: PagePart = {
   views: { left: { component: ColleagueSearch }, right: { component: ColleagueList } },
+  redirectTo: withDay('registers.change-teacher'),
   resolve: [teachersLoad],
 };
 

@@ -2,24 +2,20 @@ import { Component, Type } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
 import { FormsModule } from '@angular/forms';
 import { BInputContainer } from './b-input-container/b-input-container';
-import { FloatLabel } from './float-label';
 import { WithFloatLabel } from './with-float-label';
 
 @Component({
-  imports: [BInputContainer, FloatLabel, FormsModule, WithFloatLabel],
+  imports: [BInputContainer, FormsModule, WithFloatLabel],
   template: `
-    <b-input-container>
+    <b-input-container [caption]="caption">
       <input withFloatLabel type="number" min="0" max="9" placeholder="0" [(ngModel)]="value" [required]="isRequired" />
-      @if (hasLabel) {
-        <label floatLabel>Points</label>
-      }
     </b-input-container>
   `,
 })
 class Field {
   value: number | null = null;
   isRequired = true;
-  hasLabel = false;
+  caption = '';
 }
 
 @Component({
@@ -45,7 +41,7 @@ describe('fields', () => {
   it('ties a label that arrives late to its input, and marks it as required', async () => {
     const { fixture, box, redraw } = create(Field);
     await redraw();
-    fixture.componentInstance.hasLabel = true;
+    fixture.componentInstance.caption = 'Points';
     await redraw();
     const [label, field] = [box().querySelector('label')!, box().querySelector('input')!];
     expect(label.htmlFor).toBe(field.id);

@@ -17,6 +17,8 @@ export interface ScrollLimitConfig {
   startCount: number;
   /** Rows added per step. */
   increaseBy: number;
+  /** The rows of each step share an element. */
+  isInBlocks?: boolean;
 }
 
 const NEAR_END = 200;
@@ -24,6 +26,8 @@ const STEP_TIME = 300;
 /** Old rows that go at a time after a restart, and the time between: hundreds at once would hold up the page. */
 const OLD_ROWS = 50;
 const OLD_TIME = 50;
+/** As far as browsers draw ahead of what is in view. */
+const NEAR_ROWS = 100;
 
 /**
  * Lets a long list grow as its end comes near. It stands on the element that holds the rows:
@@ -66,7 +70,8 @@ export class ChangeLimitOnScroll implements OnChanges, OnInit, AfterContentCheck
 
   /** The last row is watched; when rows have come and it is still in view, more follow. */
   ngAfterContentChecked(): void {
-    const lastRow = this._element.lastElementChild;
+    const last = this._element.lastElementChild;
+    const lastRow = this.changeLimitOnScroll().isInBlocks ? (last?.lastElementChild ?? null) : last;
     if (lastRow === this._lastRow) return;
     this._observer?.disconnect();
     if (lastRow) this._observer?.observe(lastRow);
@@ -89,11 +94,22 @@ export class ChangeLimitOnScroll implements OnChanges, OnInit, AfterContentCheck
 
   /** Shows the first rows again, as after sorting; a box that scrolls and carries `scrollable-block` goes to its top. */
   restart(): void {
+    clearTimeout(this._timer);
+    this._timer = undefined;
+    this._lastRow = null;
     this.counter = this.changeLimitOnScroll().startCount;
     const box = this._element.closest('[scrollable-block]');
     box?.scrollTo(0, 0);
-    // In a box the old rows are out of sight, and may stay for a moment.
+    // In a box the old rows are out of sight: they may stay for a moment, if those next to the new ones aren't drawn.
     this._old = box ? this._shown : [];
+    if (this._old.length) {
+      for (const row of [...this._element.children].slice(this.counter, this.counter + NEAR_ROWS)) {
+        Object.assign((row as HTMLElement).style, {
+          contentVisibility: 'hidden',
+          containIntrinsicBlockSize: 'auto 2.5rem',
+        });
+      }
+    }
     this._dropOldSoon();
   }
 
@@ -107,7 +123,7 @@ export class ChangeLimitOnScroll implements OnChanges, OnInit, AfterContentCheck
   }
 
   private _growSoon(): void {
-    if (this._timer || this.counter >= this.limit()) return;
+    if (this._timer || this._old.length > this.counter || this.counter >= this.limit()) return;
     this._timer = setTimeout(() => {
       this._timer = undefined;
       this._zone.run(() => {

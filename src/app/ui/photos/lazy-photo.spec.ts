@@ -2,6 +2,7 @@ import { Component } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
 import { vi } from 'vitest';
 import { LazyPhoto, LazyPhotoConfig } from './lazy-photo';
+import { PhotoBlock } from './photo-block';
 import { PhotoElement } from './photo-element';
 import { PhotoRow } from './photo-row';
 
@@ -23,25 +24,43 @@ class List {
   config: LazyPhotoConfig = {};
 }
 
+@Component({ selector: 'some-rows', hostDirectives: [PhotoBlock], template: '<ng-content />' })
+class SomeRows {}
+
+@Component({
+  imports: [LazyPhoto, PhotoElement, SomeRows],
+  template: `
+    <div [lazyPhoto]="config">
+      <some-rows>
+        @for (row of rows; track $index) {
+          <p [photoElement]="row"></p>
+        }
+      </some-rows>
+    </div>
+  `,
+})
+class ListInBlocks extends List {}
+
 describe('photos of a list', () => {
   beforeEach(() => {
     vi.useFakeTimers();
     const elements: Element[] = [];
-    let onView: IntersectionObserverCallback;
+    const tell = new Map<Element, IntersectionObserverCallback>();
     vi.stubGlobal(
       'IntersectionObserver',
       class {
-        constructor(callback: IntersectionObserverCallback) {
-          onView = callback;
-        }
-        observe = (element: Element) => elements.push(element);
+        constructor(private readonly _callback: IntersectionObserverCallback) {}
+        observe = (element: Element) => {
+          elements.push(element);
+          tell.set(element, this._callback);
+        };
         unobserve = () => undefined;
         disconnect = () => undefined;
       },
     );
     show = async (...positions) => {
       const entries = positions.map((position) => ({ target: elements[position], isIntersecting: true }));
-      onView(entries as unknown as IntersectionObserverEntry[], null!);
+      tell.get(elements[positions[0]])!(entries as unknown as IntersectionObserverEntry[], null!);
       await vi.advanceTimersByTimeAsync(0);
     };
   });
@@ -113,5 +132,21 @@ describe('photos of a list', () => {
     expect(rows.map(({ photo }) => photo)).toEqual(['p7', undefined]);
     await vi.advanceTimersByTimeAsync(500);
     expect(rows[1].photo).toBe('p7');
+  });
+
+  it('watches the rows of a block once it is near, and asks for whoever comes to stand there', async () => {
+    const getPhotoCallback = vi.fn(photosOf);
+    const fixture = TestBed.createComponent(ListInBlocks);
+    Object.assign(fixture.componentInstance, { rows: [{ id: '1' }, { id: '2' }], config: { getPhotoCallback } });
+    fixture.detectChanges();
+    await show(0);
+    expect(getPhotoCallback).not.toHaveBeenCalled();
+    await show(2);
+    expect(getPhotoCallback.mock.calls).toEqual([[['2'], undefined]]);
+    fixture.componentInstance.rows = [{ id: '3' }, { id: '4' }];
+    fixture.changeDetectorRef.markForCheck();
+    fixture.detectChanges();
+    await vi.advanceTimersByTimeAsync(1000);
+    expect(getPhotoCallback.mock.lastCall).toEqual([['4'], undefined]);
   });
 });

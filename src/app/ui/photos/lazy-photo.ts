@@ -31,6 +31,9 @@ export interface LazyPhotoConfig {
 
 const defaults = { limit: 1, prefix: '', reserveScroll: 0, loadTimeout: 500, changeObjectTimeout: 0 };
 
+/** Rows that show somebody else are drawn before their photos are asked for. */
+const DRAWING_TIME = 50;
+
 /** Stands on a list and loads the photos of the rows that come into view; each row carries `[photoElement]`. */
 @Directive({ selector: '[lazyPhoto]' })
 export class LazyPhoto implements OnInit, OnDestroy {
@@ -41,6 +44,7 @@ export class LazyPhoto implements OnInit, OnDestroy {
   private readonly _settled = new WeakSet<PhotoRow>();
   private _observer: IntersectionObserver | null = null;
   private _timer: ReturnType<typeof setTimeout> | undefined;
+  private _soon: ReturnType<typeof setTimeout> | undefined;
   private _isBusy = false;
 
   readonly lazyPhoto = input.required<LazyPhotoConfig>();
@@ -57,6 +61,7 @@ export class LazyPhoto implements OnInit, OnDestroy {
     this._observer?.disconnect();
     this._observer = null;
     clearTimeout(this._timer);
+    clearTimeout(this._soon);
     this._isBusy = true;
   }
 
@@ -76,6 +81,13 @@ export class LazyPhoto implements OnInit, OnDestroy {
     if (this._isBusy) return;
     const rows = this._takeBatch();
     if (rows.length) this._zone.run(() => void this._loadBatch(rows));
+  }
+
+  loadSoon(): void {
+    this._zone.runOutsideAngular(() => {
+      clearTimeout(this._soon);
+      this._soon = setTimeout(() => this.load(), DRAWING_TIME);
+    });
   }
 
   private get _config() {

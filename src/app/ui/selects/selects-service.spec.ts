@@ -1,5 +1,3 @@
-import { TestBed } from '@angular/core/testing';
-import { AutocompleteService } from './autocomplete-service';
 import { SelectsService } from './selects-service';
 
 describe('paging of selects', () => {
@@ -19,24 +17,4 @@ describe('paging of selects', () => {
     expect(service.generateHash({ 250000: { currentItems: 12 } })).toBe('750000');
     random.mockRestore();
   });
-});
-
-it('keeps what each person search looks for and has found, apart from the others', () => {
-  const service = TestBed.inject(AutocompleteService);
-  const [first, second, stranger] = [{ open: true }, { open: false }, { open: true }];
-  service.addSelect(first);
-  service.addSelect(second);
-  for (const select of [first, second, stranger]) {
-    service.addSearchValue(select, 'liu');
-    service.addItems(select, ['Grace Liu']);
-  }
-  expect([first, second, stranger].map((select) => service.getItems(select))).toEqual([
-    ['Grace Liu'],
-    undefined,
-    undefined,
-  ]);
-  service.removeSelect(first);
-  expect([first, second].map((select) => service.getSearchValue(select))).toEqual([undefined, 'liu']);
-  second.open = true;
-  expect(service.getItems(second)).toEqual(['Grace Liu']);
 });

@@ -1,4 +1,4 @@
-import { ChangeDetectionStrategy, ChangeDetectorRef, Component, DoCheck, inject, input } from '@angular/core';
+import { Component, inject, input } from '@angular/core';
 import { SvgUse } from '../../../ui/icons/svg-use/svg-use';
 import { LearnerRecord } from '../../services/learner-records';
 import { LearnerOpener } from '../learner-opener';
@@ -15,20 +15,9 @@ import { PrSStudent } from '../pr-s-student/pr-s-student';
     </button>
   `,
   styleUrl: './b-student-link.scss',
-  changeDetection: ChangeDetectionStrategy.OnPush,
 })
-export class BStudentLink implements DoCheck {
-  private readonly _changes = inject(ChangeDetectorRef);
+export class BStudentLink {
   protected readonly learnerOpener = inject(LearnerOpener);
-  private _photo?: string | null;
 
   readonly student = input.required<LearnerRecord>();
-
-  // Lists hold thousands of rows; only the photo comes later.
-  ngDoCheck(): void {
-    const { photo } = this.student();
-    if (photo === this._photo) return;
-    this._photo = photo;
-    this._changes.markForCheck();
-  }
 }

@@ -1,4 +1,4 @@
-import { ChangeDetectionStrategy, ChangeDetectorRef, Component, DoCheck, inject, input } from '@angular/core';
+import { Component, inject, input } from '@angular/core';
 import { GroupsService } from '../../services/groups-service';
 import { LearnerRecord } from '../../services/learner-records';
 import { StudentsService } from '../../services/students-service';
@@ -27,25 +27,12 @@ export interface PickableLearner extends LearnerRecord {
     </label>
   `,
   styleUrl: './b-student-select.scss',
-  changeDetection: ChangeDetectionStrategy.OnPush,
 })
-export class BStudentSelect implements DoCheck {
-  private readonly _changes = inject(ChangeDetectorRef);
+export class BStudentSelect {
   private readonly _groupsService = inject(GroupsService);
   private readonly _studentsService = inject(StudentsService);
 
-  private _seen: unknown[] = [];
-
   readonly student = input.required<PickableLearner>();
-
-  // Lists hold thousands of rows; each is drawn anew only when something of its own has changed.
-  ngDoCheck(): void {
-    const { id, photo, loading, isNotAvailabe } = this.student();
-    const seen = [photo, loading, isNotAvailabe, this.isSelected(id)];
-    if (seen.every((value, index) => value === this._seen[index])) return;
-    this._seen = seen;
-    this._changes.markForCheck();
-  }
 
   isSelected(id: string): boolean {
     return this._studentsService.isSelected(id);

@@ -1,4 +1,3 @@
-import { NgComponentOutlet, SlicePipe } from '@angular/common';
 import { Component, Type, inject } from '@angular/core';
 import { I18nPipe } from '../../../core/i18n/i18n-pipe';
 import { LanguageService } from '../../../core/i18n/language-service';
@@ -9,37 +8,22 @@ import { DeviceService } from '../../../ui/layout/device-service';
 import { ModalHandle } from '../../../ui/modals/modal-handle';
 import { ChangeLimitOnScroll } from '../../../ui/photos/change-limit-on-scroll';
 import { LazyPhoto, LazyPhotoConfig } from '../../../ui/photos/lazy-photo';
-import { PhotoElement } from '../../../ui/photos/photo-element';
 import { GroupsService } from '../../services/groups-service';
 import { LearnerRecord, mapToIds } from '../../services/learner-records';
 import { StudentsService } from '../../services/students-service';
-import { BStudentLink } from '../b-student-link/b-student-link';
-import { BStudentSelect, PickableLearner } from '../b-student-select/b-student-select';
+import type { PickableLearner } from '../b-student-select/b-student-select';
 import { ONE_AT_A_TIME, injectLearnerPicker } from '../learner-picker';
 import { PeopleAdditions, PickContext, isPageOf } from '../people-additions';
 import { PickButtons } from '../pick-buttons/pick-buttons';
 import { areAllPicked, toggleAll } from '../picks';
-import { PrSStudent } from '../pr-s-student/pr-s-student';
+import { LearnerRows, PointField } from './learner-rows/learner-rows';
 
 type PointKind = 'behaviour' | 'achievement';
-type PointField = 'behaviour_points' | 'behaviour_count' | 'achievement_points' | 'achievement_count';
 
 /** The learners that a search has found: to pick, to open, or with their points. */
 @Component({
   selector: 'l-student-search',
-  imports: [
-    BStudentLink,
-    BStudentSelect,
-    ChangeLimitOnScroll,
-    I18nPipe,
-    LazyPhoto,
-    NgComponentOutlet,
-    PhotoElement,
-    PickButtons,
-    PrSStudent,
-    SlicePipe,
-    SvgUse,
-  ],
+  imports: [ChangeLimitOnScroll, I18nPipe, LazyPhoto, LearnerRows, PickButtons, SvgUse],
   templateUrl: './l-student-search.html',
   styleUrl: './l-student-search.scss',
 })
@@ -53,7 +37,7 @@ export class LStudentSearch {
   protected readonly learnerPicker = injectLearnerPicker();
   protected readonly studentsService = inject(StudentsService);
 
-  protected readonly scrollConfig = { startCount: 25, increaseBy: 15 };
+  protected readonly scrollConfig = { startCount: 25, increaseBy: 15, isInBlocks: true };
   protected readonly lazyPhotoConfig: LazyPhotoConfig = {
     prefix: 'data:image/png;base64,',
     reserveScroll: 150,
@@ -72,6 +56,7 @@ export class LStudentSearch {
   protected sorted: PointKind | null = null;
   /** How a feature draws the rows of its page. */
   protected row: Type<unknown> | null = null;
+  private _cut: { of: LearnerRecord[]; length: number; end: number; blocks: LearnerRecord[][] } | null = null;
 
   constructor() {
     void this._loadRow(inject(PeopleAdditions));
@@ -98,6 +83,22 @@ export class LStudentSearch {
 
   get filteredStudents(): LearnerRecord[] {
     return this.studentsService.filteredStudents;
+  }
+
+  /** The first learners in blocks of one step each; a block stays the same while the list grows. */
+  protected blocksOf(counter: number): LearnerRecord[][] {
+    const of = this.filteredStudents;
+    if (this._cut?.of !== of || this._cut.length !== of.length) {
+      this._cut = { of, length: of.length, end: 0, blocks: [] };
+    }
+    const cut = this._cut;
+    const { startCount, increaseBy } = this.scrollConfig;
+    while (cut.end < Math.min(counter, of.length)) {
+      const end = cut.end ? cut.end + increaseBy : startCount;
+      cut.blocks.push(of.slice(cut.end, end));
+      cut.end = end;
+    }
+    return cut.blocks;
   }
 
   get isAllSelected(): boolean {

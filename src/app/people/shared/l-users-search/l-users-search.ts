@@ -21,7 +21,7 @@ export interface ListedUser extends PhotoRow {
   selector: 'l-users-search',
   imports: [BPhoto, ChangeLimitOnScroll, I18nPipe, LazyPhoto, PhotoElement, SlicePipe],
   templateUrl: './l-users-search.html',
-  styleUrls: ['../l-student-search/l-student-search.scss', '../person.scss'],
+  styleUrls: ['../l-student-search/l-student-search.scss', '../list-row.scss', '../person.scss'],
 })
 export class LUsersSearch<T extends ListedUser = any> implements OnInit {
   readonly filteredUsers = input<readonly T[] | null>();

@@ -1,4 +1,15 @@
-import { Directive, ElementRef, NgZone, OnDestroy, OnInit, inject, input, output } from '@angular/core';
+import {
+  ChangeDetectorRef,
+  Directive,
+  ElementRef,
+  NgZone,
+  OnDestroy,
+  OnInit,
+  afterNextRender,
+  inject,
+  input,
+  output,
+} from '@angular/core';
 import { writeCode } from '../../services/registers-marks';
 import { RegisterMark } from '../../services/registers-records';
 import { RegistersService } from '../../services/registers-service';
@@ -23,6 +34,7 @@ const FIELD_CLASS = 'l-add-marks__input';
   },
 })
 export class RegisterInputCursor implements OnInit, OnDestroy {
+  private readonly _changes = inject(ChangeDetectorRef);
   private readonly _registersService = inject(RegistersService);
   private readonly _registerDialogs = inject(RegisterDialogs);
   private readonly _zone = inject(NgZone);
@@ -43,6 +55,14 @@ export class RegisterInputCursor implements OnInit, OnDestroy {
     find: (code) => this._registersService.getMarkCodeDataByCode(code),
   };
 
+  constructor() {
+    // The first field that can be typed into gets the focus.
+    afterNextRender(() => {
+      const isTaken = document.activeElement?.classList.contains(FIELD_CLASS) || this._registerDialogs.isOpen;
+      if (!isTaken && !this.mark().locked) focusField(this._field);
+    });
+  }
+
   ngOnInit(): void {
     // Only a new mark redraws the list, after the next field has got the focus.
     this._zone.runOutsideAngular(() => {
@@ -50,11 +70,6 @@ export class RegisterInputCursor implements OnInit, OnDestroy {
       this._field.addEventListener('beforeinput', (event) => this._onBeforeInput(event));
       this._field.addEventListener('input', () => this._read(this._field.value));
       this._field.addEventListener('blur', () => this._onBlur());
-      // The first field that can be typed into gets the focus.
-      setTimeout(() => {
-        const isTaken = document.activeElement?.classList.contains(FIELD_CLASS) || this._registerDialogs.isOpen;
-        if (!isTaken && !this.mark().locked) focusField(this._field);
-      });
     });
   }
 
@@ -104,14 +119,13 @@ export class RegisterInputCursor implements OnInit, OnDestroy {
     if (text === oldCode) return;
     this._isEdited = true;
     const typed = readTypedMark(text, oldCode, this._codes);
-    this._zone.run(() => {
-      if (this._registersService.promptMarksCodes?.includes(oldCode)) {
-        void this._ask(typed);
-      } else {
-        this._write(typed);
-        this._advance();
-      }
-    });
+    if (this._registersService.promptMarksCodes?.includes(oldCode)) {
+      this._zone.run(() => void this._ask(typed));
+    } else {
+      this._write(typed);
+      this._advance();
+      this._changes.markForCheck();
+    }
   }
 
   /** The new code stands in the field while the question is open, and in the mark after a yes. */

@@ -119,7 +119,7 @@ export class MSite implements OnChanges {
       this.open(event, item);
       return;
     }
-    this._hasKeyboardFocus = event.detail === 0;
+    this._hasKeyboardFocus = item.isButton === true && event.detail === 0;
     this.menuItems.press(item);
   }
 

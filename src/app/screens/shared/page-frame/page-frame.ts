@@ -1,10 +1,11 @@
-import { Component, inject } from '@angular/core';
+import { Component, DestroyRef, ElementRef, inject } from '@angular/core';
+import { AppEvents } from '../../../core/events/app-events';
 import { RouteClassService } from '../../../core/routing/route-class-service';
 import { ParkedMenu } from '../../services/parked-menu';
 
 /**
  * The room around a page's content, beside the parked menu and above the footer; a click beside the content lands on
- * it. It fades while the menu comes back.
+ * it. It fades while the menu comes back. Whoever uses the keyboard goes on from here when a page opens.
  */
 @Component({
   selector: 'page-frame',
@@ -13,11 +14,25 @@ import { ParkedMenu } from '../../services/parked-menu';
   host: {
     class: 'container',
     role: 'main',
+    tabindex: '-1',
     '[class._docked]': 'parkedMenu.isParked',
     '[class._animation-out]': 'parkedMenu.isParked && routeClassService.isMenuIn',
   },
 })
 export class PageFrame {
+  private readonly _element = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
   protected readonly parkedMenu = inject(ParkedMenu);
   protected readonly routeClassService = inject(RouteClassService);
+
+  constructor() {
+    this._takeLostFocus();
+    inject(DestroyRef).onDestroy(inject(AppEvents).on('state.changeState', () => this._takeLostFocus()));
+  }
+
+  /** The focus is lost when what had it has gone with the last page. */
+  private _takeLostFocus(): void {
+    setTimeout(() => {
+      if (document.activeElement === document.body) this._element.focus({ preventScroll: true });
+    });
+  }
 }

@@ -24,7 +24,6 @@ let containers = 0;
 export class BInputContainer implements AfterViewChecked {
   private readonly _element = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
   private readonly _ownLabel = viewChild<ElementRef<HTMLLabelElement>>('label');
-  private _label: HTMLLabelElement | null = null;
   private _input: HTMLElement | null = null;
   /** The input at which a check of the form has stopped. */
   private _refused: HTMLInputElement | null = null;
@@ -43,17 +42,11 @@ export class BInputContainer implements AfterViewChecked {
   }
 
   ngAfterViewChecked(): void {
-    if (this.caption()) this._label = this._ownLabel()!.nativeElement;
     this._tie();
   }
 
   get label(): HTMLLabelElement | null {
-    return this._label;
-  }
-
-  set label(label: HTMLLabelElement | null) {
-    this._label = label;
-    this._tie();
+    return this._ownLabel()?.nativeElement ?? null;
   }
 
   get input(): HTMLElement | null {
@@ -84,9 +77,9 @@ export class BInputContainer implements AfterViewChecked {
   }
 
   private _tie(): void {
-    if (!this._label || !this._input) return;
-    if (!this._label.htmlFor) this._label.htmlFor = this._input.id;
-    if (!this.caption()) return;
+    const { label } = this;
+    if (!label || !this._input) return;
+    if (!label.htmlFor) label.htmlFor = this._input.id;
     const { mistake } = this;
     setAttribute(this._input, 'aria-invalid', mistake ? 'true' : null);
     if (this.isRequired()) setAttribute(this._input, 'aria-required', 'true');

@@ -48,13 +48,7 @@ export class FTeacherSearch implements OnInit {
     this.teachersService.filteredTeachers = this.teachersService.teachers;
     const data = this.data();
     if (!data) return;
-    const { date } = this._globals.params;
-    if (!date) {
-      // In place of the address without a day, from which the browser's way back would lead here again.
-      this._goToDay(data.date.value, 'replace');
-      return;
-    }
-    const named = dayjs(date, 'YYYY-MM-DD', true);
+    const named = dayjs(this._globals.params['date'], 'YYYY-MM-DD', true);
     const day = named.isValid() ? named : dayjs();
     if (!day.isSame(data.date.value, 'day')) data.setDate(day.toDate());
   }
@@ -68,9 +62,9 @@ export class FTeacherSearch implements OnInit {
     this._modalDefaultService.showModalWithTemplates('modal-choose-date', this.scope, { title: 'CALENDAR.CALENDAR' });
   }
 
-  private _goToDay(day: Date, location: true | 'replace' = true): void {
+  private _goToDay(day: Date): void {
     const { '#': _hash, ...params } = this._globals.params;
     const date = this._requestService.getDateToRequest(day);
-    void this._stateService.go(this._globals.current.name!, { ...params, date }, { location });
+    void this._stateService.go(this._globals.current.name!, { ...params, date });
   }
 }

@@ -1,0 +1,97 @@
+import { ChangeDetectionStrategy, ChangeDetectorRef, Component, DoCheck, inject, input, output } from '@angular/core';
+import { I18nPipe } from '../../../core/i18n/i18n-pipe';
+import { PermissionService } from '../../../core/session/permission-service';
+import { SvgUse } from '../../../ui/icons/svg-use/svg-use';
+import { BPhoto } from '../../../ui/photos/b-photo/b-photo';
+import { PhotoElement } from '../../../ui/photos/photo-element';
+import { markOf, writeCode } from '../../services/registers-marks';
+import { MealType, RegisterLearner, RegisterMark } from '../../services/registers-records';
+import { RegistersService } from '../../services/registers-service';
+import { LAddMarks } from '../l-add-marks/l-add-marks';
+import { LRegisterTags } from '../l-register-tags/l-register-tags';
+import { RegisterDialogs } from '../register-dialogs';
+import { RegisterSelection } from '../register-selection';
+
+/** A learner of the open register. Only a row whose learner has changed is drawn anew: a year group has hundreds. */
+@Component({
+  selector: 'l-register-row',
+  imports: [BPhoto, I18nPipe, LAddMarks, LRegisterTags, PhotoElement, SvgUse],
+  templateUrl: './l-register-row.html',
+  styleUrl: './l-register-row.scss',
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class LRegisterRow implements DoCheck {
+  private readonly _changes = inject(ChangeDetectorRef);
+  private readonly _registerDialogs = inject(RegisterDialogs);
+  private readonly _registersService = inject(RegistersService);
+  private _seen: unknown[] = [];
+  protected readonly selection = inject(RegisterSelection);
+  protected readonly hasReportCards = inject(PermissionService).hasCapability('behaviour.report_card.detail');
+  protected readonly commentsHide = this._registersService.commentHide;
+
+  readonly learner = input.required<RegisterLearner>();
+  readonly isSelected = input(false);
+  /** Marks are typed; otherwise they are tapped. */
+  readonly isKeyboard = input(false);
+  readonly showTags = input(false);
+  /** The choices of the meal column, when it is shown. */
+  readonly mealTypes = input<MealType[] | null>(null);
+  readonly details = output<void>();
+  /** The user wants to leave the mark fields. */
+  readonly leave = output<void>();
+
+  /** Records are changed in place, by dialogs too. */
+  ngDoCheck(): void {
+    const learner = this.learner();
+    const values = [learner, ...learner.marks].flatMap((record) => Object.values(record));
+    const isSame = values.length === this._seen.length && values.every((value, index) => value === this._seen[index]);
+    if (isSame) return;
+    this._seen = values;
+    this._changes.markForCheck();
+  }
+
+  protected get mark(): RegisterMark | undefined {
+    return markOf(this.learner(), this._registersService.currentPeriodId);
+  }
+
+  protected isCheckMark(mark: RegisterMark | undefined): boolean {
+    return !!mark && mark.mark !== '-' && (mark.registerType === 'Present' || !!mark.reassignedMark);
+  }
+
+  protected isCrossMark(mark: RegisterMark | undefined): boolean {
+    return !!mark && mark.registerType !== 'Present' && mark.registerType !== 'Missing';
+  }
+
+  protected isMeal({ id }: MealType): boolean {
+    return String(id ?? '') === String(this.learner().mealTypeId ?? '');
+  }
+
+  /** The tick: the learner is here. */
+  protected async selectExist(mark: RegisterMark): Promise<void> {
+    const present = this._registersService.getMarkCodeDataByType('Present');
+    if (mark.locked || mark.registerType === 'Present' || !present) return;
+    const isAsked = this._registersService.promptMarksCodes?.includes(mark.mark);
+    if (isAsked && !(await this._registerDialogs.confirmChange())) return;
+    writeCode(mark, present);
+  }
+
+  /** The cross: any other code. */
+  protected onAddMarkTouch(): void {
+    this._registersService.currentStudent = this.learner();
+    this._registerDialogs.open('modal-add-marks', null, 'MARK.MARKS_TODAY');
+  }
+
+  protected showComment(): void {
+    this._registersService.selectedStudentForComment = this.learner();
+    this._registerDialogs.open('modal-comment', null, 'COMMENT_BANK.COMMENT');
+  }
+
+  protected showExplanation(): void {
+    void this._registerDialogs.explain(this.learner());
+  }
+
+  protected showReportCard(): void {
+    const scope = { reportCardId: this.learner().report_card_id };
+    this._registerDialogs.open('modal-report-card', scope, 'REPORT_CARD.REPORT_CARD_DETAILS');
+  }
+}
