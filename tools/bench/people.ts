@@ -109,7 +109,7 @@ const { frames, count } = await page.evaluate(async () => {
     lengths.push(time - last);
     last = time;
     panel.scrollBy(0, 400);
-    const { length } = document.querySelectorAll('b-student-select');
+    const { length } = document.getElementsByTagName('b-student-select');
     still = length === drawn ? still + 1 : 0;
     drawn = length;
   }

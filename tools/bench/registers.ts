@@ -129,6 +129,7 @@ for (let round = 0; round <= ROUNDS; round++) {
   await page.evaluate(() => document.querySelector('l-register')!.scrollIntoView());
   await page.locator('pr-teacher').getByRole('button', { name: 'By touch' }).click();
   await page.locator('.touch').first().waitFor();
+  await page.waitForTimeout(400);
   times['tick'].push(
     await timeUntil(
       page,
@@ -138,6 +139,7 @@ for (let round = 0; round <= ROUNDS; round++) {
   );
   await page.getByRole('button', { name: 'Mark everyone' }).click();
   await page.locator('l-marks').waitFor();
+  await page.waitForTimeout(400);
   times['everybody’s mark'].push(
     await timeUntil(
       page,

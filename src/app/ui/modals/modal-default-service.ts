@@ -108,7 +108,7 @@ export class ModalDefaultService {
     setTimeout(() => {
       if (handle.isClosed) return;
       this.data.push(entry);
-      document.documentElement.classList.add(...pageClasses(entry));
+      document.documentElement.classList.add('_has-modal', ...pageClasses(entry));
     });
     return handle;
   }
@@ -116,8 +116,9 @@ export class ModalDefaultService {
   private _takeAway(entry: ModalEntry): void {
     const index = this.data.indexOf(entry);
     if (index >= 0) this.data.splice(index, 1);
-    const stillNeeded = this.data.flatMap(pageClasses);
-    document.documentElement.classList.remove(...pageClasses(entry).filter((name) => !stillNeeded.includes(name)));
+    const stillNeeded = this.data.flatMap((open) => ['_has-modal', ...pageClasses(open)]);
+    const own = ['_has-modal', ...pageClasses(entry)];
+    document.documentElement.classList.remove(...own.filter((name) => !stillNeeded.includes(name)));
   }
 }
 

@@ -24,7 +24,7 @@ export class LRegisterRow implements DoCheck {
   private readonly _changes = inject(ChangeDetectorRef);
   private readonly _registerDialogs = inject(RegisterDialogs);
   private readonly _registersService = inject(RegistersService);
-  private _seen: unknown[] = [];
+  private readonly _seen: unknown[] = [];
   protected readonly selection = inject(RegisterSelection);
   protected readonly hasReportCards = inject(PermissionService).hasCapability('behaviour.report_card.detail');
   protected readonly commentsHide = this._registersService.commentHide;
@@ -42,12 +42,7 @@ export class LRegisterRow implements DoCheck {
 
   /** Records are changed in place, by dialogs too. */
   ngDoCheck(): void {
-    const learner = this.learner();
-    const values = [learner, ...learner.marks].flatMap((record) => Object.values(record));
-    const isSame = values.length === this._seen.length && values.every((value, index) => value === this._seen[index]);
-    if (isSame) return;
-    this._seen = values;
-    this._changes.markForCheck();
+    if (this._hasChanged()) this._changes.markForCheck();
   }
 
   protected get mark(): RegisterMark | undefined {
@@ -93,5 +88,20 @@ export class LRegisterRow implements DoCheck {
   protected showReportCard(): void {
     const scope = { reportCardId: this.learner().report_card_id };
     this._registerDialogs.open('modal-report-card', scope, 'REPORT_CARD.REPORT_CARD_DETAILS');
+  }
+
+  private _hasChanged(): boolean {
+    const learner = this.learner();
+    const before = this._seen.length;
+    let place = 0;
+    let hasChanged = false;
+    for (const record of [learner, ...learner.marks]) {
+      for (const value of Object.values(record)) {
+        if (this._seen[place] !== value) hasChanged = true;
+        this._seen[place++] = value;
+      }
+    }
+    this._seen.length = place;
+    return hasChanged || place !== before;
   }
 }

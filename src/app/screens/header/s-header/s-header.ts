@@ -180,6 +180,7 @@ export class SHeader {
 
   /** What lies on the page takes its colours from the same pair. */
   private _colorPage(colors: PageData['headerGradientColors'] | null): void {
+    document.documentElement.classList.toggle('_has-header', colors !== null);
     document.body.style.setProperty('--from', colors?.from ?? null);
     document.body.style.setProperty('--to', colors?.to ?? null);
   }

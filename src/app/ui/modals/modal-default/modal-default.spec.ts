@@ -190,7 +190,7 @@ describe('dialogs', () => {
     service.showModalWithTemplates('modal-b', {}, { title: 'Select Learners' });
     service.showModalWithTemplates('modal-c', {}, { title: 'Select Learners' });
     await drawn();
-    expect([...page]).toEqual(['_select--learners', '_select-learners', '_select-learners-modal']);
+    expect([...page]).toEqual(['_has-modal', '_select--learners', '_select-learners', '_select-learners-modal']);
     service.pop();
     expect(page).toContain('_select-learners-modal');
     service.clear();
