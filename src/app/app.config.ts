@@ -4,6 +4,7 @@ import {
   provideBrowserGlobalErrorListeners,
   provideZoneChangeDetection,
 } from '@angular/core';
+import { REMOVE_STYLES_ON_COMPONENT_DESTROY } from '@angular/platform-browser';
 import { provideUIRouter } from '@uirouter/angular';
 import { RejectType, Rejection, UIRouter } from '@uirouter/core';
 import { appRunBlock } from './core/boot/run-block';
@@ -17,6 +18,8 @@ export const appConfig: ApplicationConfig = {
   providers: [
     provideBrowserGlobalErrorListeners(),
     provideZoneChangeDetection({ eventCoalescing: true }),
+    // A style sheet that comes and goes with a dialog makes the browser work out the whole page's styles each time.
+    { provide: REMOVE_STYLES_ON_COMPONENT_DESTROY, useValue: false },
     { provide: FEATURES, useValue: features },
     { provide: MODAL_CATALOGUE, useValue: Object.assign({}, coreModals, ...features.map(({ modals }) => modals)) },
     // Runs before the router's own initializer, which opens the first page.
