@@ -1,4 +1,4 @@
-import { Component, DestroyRef, NgZone, inject, viewChildren } from '@angular/core';
+import { AnimationCallbackEvent, Component, DestroyRef, NgZone, inject, viewChildren } from '@angular/core';
 import { AppEvents } from '../../../core/events/app-events';
 import { ModalEntry } from '../modal-catalogue';
 import { ModalDefaultService } from '../modal-default-service';
@@ -15,7 +15,7 @@ import { ModalFrame } from '../modal-frame/modal-frame';
         [entry]="entry"
         [class]="entry.id"
         [attr.inert]="entry === modalDefaultService.top ? null : ''"
-        [animate.leave]="leaveClass"
+        (animate.leave)="leave($event)"
         (hide)="hideModal()"
       />
     }
@@ -29,8 +29,8 @@ export class ModalDefault {
   private readonly _frames = viewChildren(ModalFrame);
   private _topAtKeyDown: ModalEntry | undefined;
 
-  /** Only a dialog that an event closes, and that leaves none behind, fades. Without any class it is never let go. */
-  protected leaveClass = '_gone';
+  /** Only a dialog that an event closes, and that leaves none behind, fades. */
+  private _isFading = false;
 
   constructor() {
     const destroyRef = inject(DestroyRef);
@@ -51,14 +51,23 @@ export class ModalDefault {
     });
   }
 
+  protected leave({ target, animationComplete }: AnimationCallbackEvent): void {
+    if (!this._isFading) {
+      animationComplete();
+      return;
+    }
+    target.classList.add('_leaving');
+    setTimeout(() => animationComplete(), this.modalDefaultService.config.fadeSpeed);
+  }
+
   hideModal(): void {
     this._appEvents.emit('hideModal', { id: this.modalDefaultService.id, isCancel: true });
   }
 
   private _close({ closeAllModals = false, isCancel = false } = {}): void {
     if (closeAllModals || this.modalDefaultService.length === 1) {
-      this.leaveClass = '_leaving';
-      setTimeout(() => (this.leaveClass = '_gone'));
+      this._isFading = true;
+      setTimeout(() => (this._isFading = false));
     }
     if (closeAllModals) this.modalDefaultService.closeAllModals();
     else this.modalDefaultService.pop(isCancel);
