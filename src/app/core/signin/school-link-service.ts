@@ -21,8 +21,11 @@ export class SchoolLinkService {
     this._configService.educationalIdStateParam = schoolId;
     this._configService.educationalCodeStateParam = code || null;
     try {
-      if (code) await this._educationalsService.initSchoolByCode(code);
-      else await this._educationalsService.getSchoolDetails(schoolId === null ? {} : { establishment_id: schoolId });
+      const school = code
+        ? await this._educationalsService.initSchoolByCode(code)
+        : await this._educationalsService.getSchoolDetails(schoolId === null ? {} : { establishment_id: schoolId });
+      // The link has named the school, so nobody has to type its code, also where an earlier page asked for one.
+      if (school) this._configService.isMultiSchoolServer = false;
       return true;
     } catch {
       this._configService.educationalCodeStateParam = null;
