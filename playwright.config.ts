@@ -5,6 +5,8 @@ import { findChromium } from './tools/chromium.ts';
 export default defineConfig({
   testDir: 'e2e',
   fullyParallel: true,
+  // Other checks run beside the journeys; a browser that waits for its turn looks like a slow page.
+  workers: '60%',
   forbidOnly: !!process.env['CI'],
   timeout: 30_000,
   expect: { timeout: 7_000 },

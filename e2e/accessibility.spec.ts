@@ -33,6 +33,11 @@ const pages: Record<string, (page: Page) => Promise<unknown>> = {
     await signInAs(page, 'parent');
     await page.goto('/#!/account');
     await page.getByText('Date of birth').waitFor();
+    // On its way to the edge the menu still shows its captions above the page.
+    const captions = page.locator('.m-site__item-name');
+    await expect
+      .poll(() => captions.evaluateAll((all) => all.filter((each) => getComputedStyle(each).opacity !== '0').length))
+      .toBe(0);
   },
   'dialog for a new password': async (page) => {
     await signInAs(page, 'learner');
@@ -75,7 +80,9 @@ test('a person with a keyboard alone signs in, looks around and signs out', asyn
   await expect(page.getByRole('button', { name: 'Change password' })).toBeHidden();
   await expect(settings(page)).toBeFocused();
 
-  await press('Enter', 'Tab', 'Enter');
+  await press('Enter');
+  await expect(page.getByRole('button', { name: 'Change password' })).toBeVisible();
+  await press('Tab', 'Enter');
   const dialog = page.getByRole('dialog', { name: 'Change password' });
   await expect(dialog.getByLabel('Current password')).toBeFocused();
   await press('Shift+Tab', 'Shift+Tab', 'Shift+Tab', 'Shift+Tab');
