@@ -48,6 +48,16 @@ export async function playProductServers(page: Page, school: SchoolServer): Prom
   await page.route('https://demo.quorvel.example/api/**', leadTo('/api/'));
 }
 
+/** Leaves the next call of a method without an answer; gives the function that breaks it off. */
+export async function holdCall(page: Page, method: string): Promise<() => Promise<void>> {
+  let held: Route | undefined;
+  await page.route('**/api/**', async (route) => {
+    if (held || route.request().postDataJSON()?.method !== method) return route.fallback();
+    held = route;
+  });
+  return () => held!.abort();
+}
+
 /** Fills in the sign-in form, wherever it is shown. */
 export async function signIn(page: Page, username: string, password = PASSWORD): Promise<void> {
   await page.getByLabel('Username').fill(username);

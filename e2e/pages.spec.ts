@@ -29,6 +29,55 @@ test('the school’s links open beside the client, and one without an address do
   await expect(page.getByRole('link', { name: 'Larkfield library' })).toHaveCount(0);
 });
 
+test('page and address agree, however quickly the address changes', async ({ page, school }) => {
+  await arrive(page, 'learner');
+  await page.goto('/#!/account');
+  await expect(page.locator('account')).toBeVisible();
+  await page.evaluate(() => {
+    location.hash = '!/';
+    location.hash = '!/links/list';
+  });
+  await expect(page.getByRole('link', { name: 'Maths practice' })).toBeVisible();
+  await expect(page).toHaveURL(/links\/list$/);
+
+  await page.goto('/#!/account');
+  await expect(page.locator('account')).toBeVisible();
+  school.delay('Quorvel.ExternalLinks', 800);
+  school.calls.length = 0;
+  const answered = page.waitForResponse((response) => !!response.request().postData()?.includes('.ExternalLinks"'));
+  await page.goBack();
+  await expect.poll(() => school.calls.map(({ method }) => method)).toContain('Quorvel.ExternalLinks');
+  await page.goForward();
+  await answered;
+  await expect.poll(() => school.calls.map(({ method }) => method)).toContain('Quorvel.Personal');
+  await expect(page.locator('account')).toBeVisible();
+  await expect(page).toHaveURL(/account$/);
+});
+
+test('a page whose code comes late gives way to the one that was asked for after it', async ({ page }) => {
+  await arrive(page, 'learner');
+  await page.goto('/#!/account');
+  await expect(page.locator('account')).toBeVisible();
+  await page.goto('/#!/');
+  await expect(page.locator('home')).toBeVisible();
+
+  let release!: () => void;
+  const released = new Promise<void>((resolve) => (release = resolve));
+  await page.route('**/*.js', (route) => released.then(() => route.continue()));
+  const asked = page.waitForRequest('**/*.js');
+  await page.goto('/#!/links/list');
+  await asked;
+  await page.goto('/#!/account');
+  await expect(page.locator('account')).toBeVisible();
+  release();
+  // Nothing shows that the code has come, and nothing must.
+  await page.waitForTimeout(1000);
+
+  await page.goto('/#!/links/list');
+  await expect(page.getByRole('link', { name: 'Maths practice' })).toBeVisible();
+  await expect(page.locator('account')).toHaveCount(0);
+});
+
 test('a link to a learner opens their pages, and the browser’s way back one’s own', async ({ page }) => {
   await arrive(page, 'employee');
   await page.goto(`/#!/student/${AMARA}`);

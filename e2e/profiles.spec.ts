@@ -59,6 +59,12 @@ test('a teacher writes comments from the bank within the limit, and is asked bef
   await expect(page.getByRole('dialog', { name: 'Unsaved changes' })).toBeVisible();
   await page.getByRole('button', { name: 'No' }).click();
   await expect(next).toHaveValue('Lost');
+
+  // The way back still leads to the group's list.
+  await page.goBack();
+  await page.getByRole('button', { name: 'Yes' }).click();
+  await expect(next).toBeHidden();
+  await expect(page.locator('l-learners')).toBeVisible();
 });
 
 test('where nothing is typed, the bank alone makes the text', async ({ page, school }) => {

@@ -1,5 +1,5 @@
 import AxeBuilder from '@axe-core/playwright';
-import { type Page, expect, homeMenu, signIn, test } from './journey.ts';
+import { type Page, expect, holdCall, homeMenu, signIn, test } from './journey.ts';
 
 // The menu's own journeys watch it move; here it jumps.
 test.use({ contextOptions: { reducedMotion: 'reduce' } });
@@ -12,6 +12,7 @@ test.beforeEach(async ({ page, school }) => {
   await signIn(page, 'employee');
   await expect(homeMenu(page)).toBeVisible();
   await page.goto(`/#!/registers?date=${DAY}`);
+  await expect(lesson(page, '7A, Morning')).toBeVisible();
 });
 
 const lesson = (page: Page, name: string) => page.getByRole('button', { name });
@@ -232,6 +233,35 @@ test('the way back leads from the list of colleagues to the registers, and a cho
   await expect(page.locator('pr-teacher').getByText('Helen Marsh').filter({ visible: true })).toHaveCount(0);
 });
 
+test('an address without a day does not stand in the way back', async ({ page }) => {
+  await page.goto('/#!/account');
+  await expect(page.locator('account')).toBeVisible();
+  await page.goto('/#!/registers');
+  await expect(page).toHaveURL(/registers\?date=/);
+  await page.goBack();
+  await expect(page.locator('account')).toBeVisible();
+});
+
+test('a register that was given up and fails late does not close the one being taken', async ({
+  page,
+  expectError,
+}) => {
+  expectError(/ERR_FAILED/);
+  const breakOff = await holdCall(page, 'Quorvel.Register');
+  await lesson(page, '7A, Morning').click();
+  await page.getByRole('link', { name: 'Change teacher' }).click();
+  await expect(page).toHaveURL(/change-teacher/);
+  await page.goBack();
+  await lesson(page, '10X/Sc, Period 3').click();
+  await field(page, 0).fill('l');
+
+  await breakOff();
+  await expect(page.getByRole('alert')).toBeVisible();
+  // The way home would begin after the menu's 400 ms.
+  await page.waitForTimeout(1000);
+  await expect(field(page, 0)).toHaveValue('L');
+});
+
 test('a year group is listed to the last learner, whose mark can be typed', async ({ page, school }) => {
   const learners = Array.from({ length: 70 }, (_, index) => ({
     id: 200001 + index,
@@ -269,7 +299,6 @@ test('everybody can use the registers', async ({ page, isMobile }) => {
     const { violations } = await new AxeBuilder({ page }).disableRules('meta-viewport').analyze();
     return violations.map(({ help, nodes }) => [help, ...nodes.map(({ html }) => html)]);
   };
-  await expect(lesson(page, '7A, Morning')).toBeVisible();
   expect(await violations()).toEqual([]);
   await lesson(page, '7A, Morning').click();
   await expect(row(page, 0)).toBeVisible();

@@ -10,6 +10,7 @@ import { RejectType, Rejection, UIRouter } from '@uirouter/core';
 import { appRunBlock } from './core/boot/run-block';
 import { FEATURES } from './core/feature';
 import { useHashBang } from './core/routing/hash-bang';
+import { letLastMoveWin } from './core/routing/last-move-wins';
 import { features } from './features';
 import { coreModals } from './ui/modals/core-modals';
 import { MODAL_CATALOGUE } from './ui/modals/modal-catalogue';
@@ -29,6 +30,7 @@ export const appConfig: ApplicationConfig = {
       states: features.filter((feature) => feature.isForStrangers).flatMap(({ states }) => states ?? []),
       config: (router: UIRouter) => {
         useHashBang(router);
+        letLastMoveWin(router);
         router.urlService.rules.otherwise('/');
         router.stateService.defaultErrorHandler((error) => {
           const isGivenUp = error instanceof Rejection && error.type === RejectType.SUPERSEDED;

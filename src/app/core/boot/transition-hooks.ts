@@ -18,7 +18,7 @@ import { UserService } from '../session/user-service';
 
 /** What every move between pages passes: who may enter, the page's title and classes, and the menu of a new person. */
 export function installTransitionHooks(): void {
-  const { stateService, transitionService } = inject(UIRouter);
+  const { globals, stateService, transitionService, urlService } = inject(UIRouter);
   const authService = inject(AuthService);
   const blockedTransitionService = inject(BlockedTransitionService);
   const configService = inject(ConfigService);
@@ -78,6 +78,9 @@ export function installTransitionHooks(): void {
     const isFree = name === 'login' || name === transition.from().name;
     if (isFree || !blockedTransitionService.isTransitionBlocked) return false;
     blockedTransitionService.askBefore(() => void stateService.go(name!, transition.params()));
+    // After Back the page gets its entry in the history again, so that the one before it is not overwritten.
+    const address = transition.options().source === 'url' && globals.$current.url?.format(globals.params);
+    if (address) urlService.url(address, false);
     return true;
   }
 

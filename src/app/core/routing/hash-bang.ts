@@ -2,12 +2,21 @@ import { HashLocationService, UIRouter } from '@uirouter/core';
 
 /** Keeps the pages' addresses behind "#!". */
 class HashBangLocationService extends HashLocationService {
+  /** Of two quick changes only the last counts: told of one address twice, the router would put the old one back. */
+  override onChange(listener: EventListener) {
+    return super.onChange((event) => {
+      if ((event as HashChangeEvent).newURL === location.href) listener(event);
+    });
+  }
+
   override _get(): string {
     return super._get().replace(/^!/, '');
   }
 
-  override _set(state: unknown, title: string, url: string, replace: boolean): void {
-    super._set(state, title, `!${url}`, replace);
+  /** The router's own service never replaces: an address that redirects would stay in the history and block Back. */
+  override _set(_state: unknown, _title: string, url: string, replace: boolean): void {
+    if (replace) location.replace(`${location.href.split('#')[0]}#!${url}`);
+    else location.hash = `!${url}`;
   }
 }
 

@@ -15,7 +15,7 @@ export function withoutParams(transition: Transition, names: readonly string[]):
 export function cleanTarget(transition: Transition, state: string, params: RawParams = {}): TargetState {
   const { stateRegistry, stateService } = transition.router;
   if (transition.originalTransition().options().source === 'url') {
-    // The router's own way of replacing an address leaves the old one in the history.
+    // The router replaces the address only once the page has opened.
     const address = stateRegistry.get(state)!.$$state!().url?.format(params) ?? '/';
     history.replaceState(history.state, '', `${location.pathname}${location.search}#!${address}`);
   }

@@ -1,17 +1,9 @@
 import { PagePart } from '../../core/routing/page-state';
-import { MenuService } from '../../screens/services/menu-service';
+import { PageLoads } from '../../screens/services/page-loads';
 import { StudentsService } from '../services/students-service';
 import { Learners } from './learners/learners';
 
-/** What is known already is shown; without the lists there is nothing to look anybody up in. */
-async function prepare(load: () => Promise<unknown>, menuService: MenuService): Promise<void> {
-  try {
-    await load();
-  } catch {
-    menuService.goHome();
-  }
-}
-
+/** What is known already is shown. */
 async function listLearners(studentsService: StudentsService): Promise<void> {
   const { students } = studentsService.students;
   studentsService.filteredStudents = students.length ? students : await studentsService.getStudents();
@@ -22,15 +14,15 @@ export const learnersPage: PagePart = {
   resolve: [
     {
       token: 'studentsPrepService',
-      deps: [StudentsService, MenuService],
-      resolveFn: (studentsService: StudentsService, menuService: MenuService) =>
-        prepare(() => listLearners(studentsService), menuService),
+      deps: [StudentsService, PageLoads],
+      resolveFn: (studentsService: StudentsService, pageLoads: PageLoads) =>
+        pageLoads.orHome(() => listLearners(studentsService)),
     },
     {
       token: 'userDefinedGroupsPrepService',
-      deps: [StudentsService, MenuService],
-      resolveFn: (studentsService: StudentsService, menuService: MenuService) =>
-        prepare(() => studentsService.loadUserDefinedGroups(), menuService),
+      deps: [StudentsService, PageLoads],
+      resolveFn: (studentsService: StudentsService, pageLoads: PageLoads) =>
+        pageLoads.orHome(() => studentsService.loadUserDefinedGroups()),
     },
   ],
   // The next page loads whom it needs, after this.

@@ -1,5 +1,5 @@
 import { TestBed } from '@angular/core/testing';
-import { StateService } from '@uirouter/core';
+import { StateService, UIRouterGlobals } from '@uirouter/core';
 import { FakeServer } from '../../../testing/fake-server';
 import { RequestService } from '../../core/request/request-service';
 import { UserService } from '../../core/session/user-service';
@@ -31,6 +31,7 @@ describe('loads of the profiles pages', () => {
         { provide: MenuService, useValue: menuService },
         { provide: NotificationService, useValue: { showErrorNotification: () => undefined } },
         { provide: StateService, useValue: { target: (state: string) => state } },
+        { provide: UIRouterGlobals, useValue: new UIRouterGlobals() },
         { provide: UserService, useValue: userService },
       ],
     });

@@ -1,7 +1,7 @@
 import { Injectable, inject } from '@angular/core';
 import { HookResult, StateService } from '@uirouter/core';
 import { UserService } from '../../core/session/user-service';
-import { MenuService } from '../../screens/services/menu-service';
+import { PageLoads } from '../../screens/services/page-loads';
 import { PrTeacherService } from '../../screens/services/pr-teacher-service';
 import { EmployeeRecord, TeachersService } from '../services/teachers-service';
 import { ProfileEntry, ProfileLearner, ProfileSession, sectionsOf } from './profile-records';
@@ -25,7 +25,7 @@ export interface CommentLoad extends GroupLoad {
  */
 @Injectable({ providedIn: 'root' })
 export class ProfilesLoads {
-  private readonly _menuService = inject(MenuService);
+  private readonly _pageLoads = inject(PageLoads);
   private readonly _profilesService = inject(ProfilesService);
   private readonly _prTeacherService = inject(PrTeacherService);
   private readonly _stateService = inject(StateService);
@@ -155,16 +155,9 @@ export class ProfilesLoads {
     learner.yearGroup = this._userService.getYearGroupNameFromId(year_group_id!);
   }
 
-  /** The request layer has told the failure; whoever has unsaved changes stays with them. */
-  private async _orHome<T>(load: () => Promise<T>): Promise<T | null> {
-    try {
-      const result = await load();
-      if (result) return result;
-    } catch {
-      // Nothing to show either.
-    }
-    this._menuService.goHome();
-    return null;
+  /** A reply without its records is no better than none. */
+  private _orHome<T>(load: () => Promise<T>): Promise<T | null> {
+    return this._pageLoads.orHome(async () => (await load()) || Promise.reject());
   }
 }
 

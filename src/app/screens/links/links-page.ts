@@ -1,28 +1,20 @@
 import { PagePart } from '../../core/routing/page-state';
 import { DemoModeService } from '../../core/session/demo-mode-service';
 import { ExternalLinksService } from '../services/external-links-service';
-import { MenuService } from '../services/menu-service';
+import { PageLoads } from '../services/page-loads';
 import { Links } from './links';
 
 /** The page opens with the list; each address follows by itself. */
-async function prepareLinks(
-  service: ExternalLinksService,
-  demoModeService: DemoModeService,
-  menuService: MenuService,
-): Promise<void> {
-  try {
-    const { links } = await service.getExternalLinks();
-    service.externalLinks = links;
-    if (demoModeService.isDemoMode) return;
-    for (const link of links) {
-      service.getExternalLinkFetch({ link_id: link.id }).then(
-        ({ url }) => (link.url = url),
-        // The request layer has told it, and the entry stays without an address.
-        () => undefined,
-      );
-    }
-  } catch {
-    menuService.goHome();
+async function loadLinks(service: ExternalLinksService, demoModeService: DemoModeService): Promise<void> {
+  const { links } = await service.getExternalLinks();
+  service.externalLinks = links;
+  if (demoModeService.isDemoMode) return;
+  for (const link of links) {
+    service.getExternalLinkFetch({ link_id: link.id }).then(
+      ({ url }) => (link.url = url),
+      // The request layer has told it, and the entry stays without an address.
+      () => undefined,
+    );
   }
 }
 
@@ -31,8 +23,9 @@ export const linksPage: PagePart = {
   resolve: [
     {
       token: 'linksPrepService',
-      deps: [ExternalLinksService, DemoModeService, MenuService],
-      resolveFn: prepareLinks,
+      deps: [ExternalLinksService, DemoModeService, PageLoads],
+      resolveFn: (service: ExternalLinksService, demoModeService: DemoModeService, pageLoads: PageLoads) =>
+        pageLoads.orHome(() => loadLinks(service, demoModeService)),
     },
   ],
 };
