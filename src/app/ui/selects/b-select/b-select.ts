@@ -47,6 +47,8 @@ export class BSelect<T = any> implements DoCheck, AfterViewChecked {
   private _settings: InfiniteScrollSettings | null = null;
   private _marked: unknown;
   private _isListStale = true;
+  private _drawnCount = 0;
+  private _hasMore = false;
 
   readonly label = input('');
   readonly placeholder = input('');
@@ -94,7 +96,13 @@ export class BSelect<T = any> implements DoCheck, AfterViewChecked {
   protected readonly keyOf = (entry: SelectEntry) => entry.key;
   protected readonly showAll = () => true;
   /** A closed list leaves Escape to the dialog around it. */
-  protected readonly takesKey = (event: KeyboardEvent) => event.key !== 'Escape' || this.open;
+  protected readonly takesKey = (event: KeyboardEvent) => {
+    if (event.key !== 'ArrowDown' || !this._isAtEndOfPage) return event.key !== 'Escape' || this.open;
+    // A key that is held down outruns the scrolling, and would lead back to the first row.
+    event.preventDefault();
+    this.showMore();
+    return false;
+  };
 
   ngDoCheck(): void {
     const values = this._values;
@@ -150,6 +158,8 @@ export class BSelect<T = any> implements DoCheck, AfterViewChecked {
   }
 
   protected showMore(): void {
+    // The last page that was asked for is still to be drawn.
+    if (this._drawnCount !== this._shownCount) return;
     this._marked = (this._list()?.itemsList.markedItem?.value as SelectEntry)?.key;
     this._selectsService.addNewItemsToSelect(this._paging.selects[this._key], this._paging.numToAdd);
   }
@@ -195,6 +205,11 @@ export class BSelect<T = any> implements DoCheck, AfterViewChecked {
     return this._paging.selects[this._key].currentItems;
   }
 
+  private get _isAtEndOfPage(): boolean {
+    const rows = this._list()?.itemsList;
+    return this.open && this._hasMore && rows?.markedItem === rows?.filteredItems.findLast(({ disabled }) => !disabled);
+  }
+
   /** All that can be chosen now. */
   private get _free(): T[] {
     return (this.items() ?? []).filter((item) => !entryOf(item, this.itemLabel()).disabled);
@@ -214,7 +229,10 @@ export class BSelect<T = any> implements DoCheck, AfterViewChecked {
     });
     const chosenItems = new Set(chosen.map(({ item }) => item));
     const isFull = this.multiple() && values.length >= this.limit();
-    const shown = this.isNative ? items : findItems(items, this.search, label).slice(0, this._shownCount);
+    const found = this.isNative ? items : findItems(items, this.search, label);
+    const shown = this.isNative ? found : found.slice(0, this._shownCount);
+    this._drawnCount = this._shownCount;
+    this._hasMore = shown.length < found.length;
     const entries = shown.map((item) => entryOf(item, label, chosenItems.has(item), isFull));
     this.shownItems = entries.filter(({ kind }) => kind === 'choice').map(({ item }) => item!);
     if (this.hasSelectAll() && this.multiple() && !this.isNative && !this.search && items.length) {
