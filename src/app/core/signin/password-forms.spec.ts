@@ -1,6 +1,7 @@
 import { TestBed } from '@angular/core/testing';
 import { StateService, UIRouter, UIRouterGlobals } from '@uirouter/core';
 import { FakeServer } from '../../../testing/fake-server';
+import { ModalHandle } from '../../ui/modals/modal-handle';
 import { NotificationService } from '../../ui/notifications/notification-service';
 import { RequestService } from '../request/request-service';
 import { FChangePassword } from './f-change-password/f-change-password';
@@ -26,6 +27,7 @@ beforeEach(() => {
   TestBed.configureTestingModule({
     providers: [
       { provide: NotificationService, useValue: { showErrorNotification: toast, showSuccessNotification: success } },
+      { provide: ModalHandle, useValue: new ModalHandle(() => undefined) },
       { provide: StateService, useValue: { go } },
       { provide: UIRouter, useValue: { stateService: { go }, globals: { current: {} } } },
       { provide: UIRouterGlobals, useValue: { current: {} } },
@@ -59,6 +61,7 @@ it('signs in with the new password, at the server in use', async () => {
   expect(JSON.parse(localStorage.getItem('educationals')!)[0]).toMatchObject({ username: 'ada', serverUrl: api });
   expect(localStorage.getItem('educationals')).not.toContain('12345678');
   expect(go).toHaveBeenCalledWith('home');
+  expect(TestBed.inject(ModalHandle).isClosed).toBe(true);
 });
 
 it.each([

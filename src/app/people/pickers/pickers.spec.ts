@@ -145,8 +145,8 @@ describe('the pickers', () => {
 
   it('never change a learner whom their opener has locked', async () => {
     await arrive();
-    const [first] = learners.students.students as (LearnerRecord & { isNotAvailabe?: boolean })[];
-    first.isNotAvailabe = true;
+    const [first] = learners.students.students as (LearnerRecord & { isNotAvailable?: boolean })[];
+    first.isNotAvailable = true;
     learners.selectedStudents = [first];
     const picker = open(BSelectLearnersRecipients);
     const all: HTMLInputElement = picker.nativeElement.querySelector('.head input');

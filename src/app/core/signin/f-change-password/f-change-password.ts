@@ -1,7 +1,7 @@
 import { AfterViewInit, Component, ElementRef, inject, viewChild } from '@angular/core';
 import { BInputContainer } from '../../../ui/forms/b-input-container/b-input-container';
 import { WithFloatLabel } from '../../../ui/forms/with-float-label';
-import { ModalDefaultService } from '../../../ui/modals/modal-default-service';
+import { ModalHandle } from '../../../ui/modals/modal-handle';
 import { NotificationService } from '../../../ui/notifications/notification-service';
 import { I18nPipe } from '../../i18n/i18n-pipe';
 import { LanguageService } from '../../i18n/language-service';
@@ -20,12 +20,10 @@ const MIN_CHARACTERS = 6;
 export class FChangePassword implements AfterViewInit {
   private readonly _accountService = inject(AccountService);
   private readonly _educationalsService = inject(EducationalsService);
-  private readonly _modalDefaultService = inject(ModalDefaultService);
+  private readonly _modalHandle = inject(ModalHandle);
   private readonly _notificationService = inject(NotificationService);
   private readonly _userService = inject(UserService);
   private readonly _first = viewChild.required<ElementRef<HTMLInputElement>>('first');
-  /** The dialog this form stands in; a late reply closes no other. */
-  private readonly _modal = this._modalDefaultService.top;
 
   readonly model = { oldPassword: '', newPassword: '', confirmPassword: '' };
   isLoading = false;
@@ -84,7 +82,7 @@ export class FChangePassword implements AfterViewInit {
       await this._educationalsService.replaceRememberedPasswords(user.username, user.establishmentId, newPassword);
     }
     Object.assign(this.model, { oldPassword: '', newPassword: '', confirmPassword: '' });
-    if (this._modalDefaultService.top === this._modal) this._modalDefaultService.closeLastModal();
+    this._modalHandle.close();
   }
 
   private _tell(request: { text: string; title?: string; params?: Record<string, string | number> }): void {

@@ -1,7 +1,7 @@
 import { AfterViewInit, Component, ElementRef, inject, input, viewChild } from '@angular/core';
 import { BInputContainer } from '../../../ui/forms/b-input-container/b-input-container';
 import { WithFloatLabel } from '../../../ui/forms/with-float-label';
-import { ModalDefaultService } from '../../../ui/modals/modal-default-service';
+import { ModalHandle } from '../../../ui/modals/modal-handle';
 import { NotificationService } from '../../../ui/notifications/notification-service';
 import { I18nPipe } from '../../i18n/i18n-pipe';
 import { RequestService } from '../../request/request-service';
@@ -22,7 +22,7 @@ export class FResetPassword implements AfterViewInit {
   private readonly _accountService = inject(AccountService);
   private readonly _educationalsService = inject(EducationalsService);
   private readonly _loginService = inject(LoginService);
-  private readonly _modalDefaultService = inject(ModalDefaultService);
+  private readonly _modalHandle = inject(ModalHandle);
   private readonly _notificationService = inject(NotificationService);
   private readonly _requestService = inject(RequestService);
   private readonly _userService = inject(UserService);
@@ -61,7 +61,7 @@ export class FResetPassword implements AfterViewInit {
   }
 
   protected cancel(): void {
-    this._modalDefaultService.pop(true);
+    this._modalHandle.cancel();
   }
 
   private async _signIn(): Promise<void> {
@@ -76,7 +76,7 @@ export class FResetPassword implements AfterViewInit {
     }
     this._educationalsService.saveSchoolUrlToLocalStorage(server);
     this._loginService.goHome();
-    this._modalDefaultService.pop();
+    this._modalHandle.close();
   }
 
   private _tell(text: string): void {

@@ -8,7 +8,7 @@ import { PrSStudent } from '../pr-s-student/pr-s-student';
 /** The flags keep a learner picked or unpicked as they are; the second is spelled as its callers write it. */
 export interface PickableLearner extends LearnerRecord {
   loading?: boolean;
-  isNotAvailabe?: boolean;
+  isNotAvailable?: boolean;
 }
 
 /** A learner to pick or unpick. */
@@ -20,7 +20,7 @@ export interface PickableLearner extends LearnerRecord {
       <input
         type="checkbox"
         [checked]="isSelected(student().id)"
-        [disabled]="student().loading || student().isNotAvailabe"
+        [disabled]="student().loading || student().isNotAvailable"
         (change)="selectStudent()"
       />
       <pr-s-student [student]="student()" />

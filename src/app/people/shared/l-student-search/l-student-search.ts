@@ -139,7 +139,7 @@ export class LStudentSearch {
   /** Those whose pick may change. */
   private get _free(): PickableLearner[] {
     return (this.filteredStudents as PickableLearner[]).filter(
-      ({ loading, isNotAvailabe }) => !loading && !isNotAvailabe,
+      ({ loading, isNotAvailable }) => !loading && !isNotAvailable,
     );
   }
 

@@ -37,7 +37,7 @@ export class FConfirmRegisters implements OnInit {
   protected readonly register = this._registersService.register;
   protected readonly photos = registerPhotos(inject(StudentsService));
   protected readonly getStatutoryExplanation = explanationOf;
-  protected readonly isMissedStaturoryExplanation = isExplanationMissing;
+  protected readonly isMissedStatutoryExplanation = isExplanationMissing;
   protected groups: RegisterSummaryGroup[] = [];
   protected isLoading = false;
 

@@ -34,7 +34,7 @@ it('rows show what becomes of their learners elsewhere, and the learners of the 
   expect(row(1).checked).toBe(true);
   students[1].photo = 'data:image/png;base64,AAAA';
   expect(row(1).photo).toBe('data:image/png;base64,AAAA');
-  students[1].isNotAvailabe = true;
+  students[1].isNotAvailable = true;
   expect(row(1).disabled).toBe(true);
   fixture.componentInstance.students = [students[1], { id: '3', forename: 'F3', surname: 'S3' }];
   expect(row(0)).toMatchObject({ name: 'F2 S2', checked: true, disabled: true });

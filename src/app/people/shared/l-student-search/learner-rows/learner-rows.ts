@@ -48,10 +48,10 @@ export class LearnerRows implements DoCheck {
       if (this._seen[place] !== value) hasChanged = true;
       this._seen[place++] = value;
     };
-    for (const { id, photo, loading, isNotAvailabe } of this.students()) {
+    for (const { id, photo, loading, isNotAvailable } of this.students()) {
       see(photo);
       see(loading);
-      see(isNotAvailabe);
+      see(isNotAvailable);
       see(this._studentsService.isSelected(id));
     }
     return hasChanged;
