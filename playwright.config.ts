@@ -15,7 +15,8 @@ export default defineConfig({
     launchOptions: { executablePath: findChromium(), args: ['--host-resolver-rules=MAP *.test localhost'] },
     locale: 'en-GB',
     timezoneId: 'Europe/London',
-    trace: 'retain-on-failure',
+    // Recording a trace of every journey costs more than the journey: `--trace on` records the one that is looked into.
+    screenshot: 'only-on-failure',
   },
   projects: [
     { name: 'wide', use: { viewport: { width: 1280, height: 800 } } },

@@ -31,8 +31,10 @@ test('a form names what it lacks, and goes to the first of it', async ({ page })
   await expect(form.getByLabel('Form group')).toHaveAccessibleDescription('Please fill in this field.');
 
   await page.keyboard.press('Enter');
+  await expect(page.getByRole('listbox', { name: 'Form group' })).toBeVisible();
   await page.keyboard.press('Enter');
   await dateField(page, 'Due on').press('Enter');
+  await expect(page.locator('date-picker :focus')).toBeVisible();
   await page.keyboard.press('Enter');
   await expect(gaps).toHaveCount(0);
   await form.getByRole('button', { name: 'Send' }).click();

@@ -84,6 +84,7 @@ test.describe('in a wide window', () => {
     await page.goto('/');
     await signIn(page, 'employee');
     await homeMenu(page).getByRole('link', { name: 'Homework' }).click();
+    await expect(page).toHaveURL(/homework/);
     await expect(parked(page)).toBeVisible();
     await page.goBack();
     await expect(homeMenu(page).getByRole('link')).not.toHaveCount(1);

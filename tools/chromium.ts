@@ -2,7 +2,16 @@ import { accessSync, constants } from 'node:fs';
 import { delimiter, join } from 'node:path';
 import { runCommand } from './run-command.ts';
 
-const names = ['chromium', 'chromium-browser', 'google-chrome', 'google-chrome-stable', 'chrome.exe', 'msedge.exe'];
+// The build without a window comes first: the full browser draws its own controls for every journey, unseen.
+const names = [
+  'chromium-headless-shell',
+  'chromium',
+  'chromium-browser',
+  'google-chrome',
+  'google-chrome-stable',
+  'chrome.exe',
+  'msedge.exe',
+];
 const usualPlaces = [
   '/Applications/Google Chrome.app/Contents/MacOS/Google Chrome',
   '/Applications/Chromium.app/Contents/MacOS/Chromium',
@@ -28,7 +37,7 @@ export function findChromium(): string | undefined {
 /** Installs Debian's Chromium where that is allowed and none is there. */
 export async function provideChromium(): Promise<string> {
   if (!findChromium() && process.getuid?.() === 0 && isProgram('/usr/bin/apt-get')) {
-    await runCommand('apt-get update && apt-get install -y --no-install-recommends chromium', 8, {
+    await runCommand('apt-get update && apt-get install -y --no-install-recommends chromium-headless-shell', 8, {
       DEBIAN_FRONTEND: 'noninteractive',
     });
   }
