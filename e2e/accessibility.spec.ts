@@ -1,4 +1,4 @@
-import AxeBuilder from '@axe-core/playwright';
+import { barriers } from './barriers.ts';
 import { type Page, expect, homeMenu, signIn, test } from './journey.ts';
 
 async function signInAs(page: Page, username: string): Promise<void> {
@@ -50,11 +50,7 @@ const pages: Record<string, (page: Page) => Promise<unknown>> = {
 for (const [name, open] of Object.entries(pages)) {
   test(`everybody can use the ${name}`, async ({ page }) => {
     await open(page);
-    // Colours that still fade would be measured halfway.
-    await page.evaluate(() => Promise.allSettled(document.getAnimations().map(({ finished }) => finished)));
-    // The product forbids zooming the page; browsers leave that to their users all the same.
-    const { violations } = await new AxeBuilder({ page }).disableRules('meta-viewport').analyze();
-    expect(violations.map(({ help, nodes }) => [help, ...nodes.map(({ html }) => html)])).toEqual([]);
+    expect(await barriers(page)).toEqual([]);
   });
 }
 

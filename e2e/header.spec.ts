@@ -1,4 +1,4 @@
-import AxeBuilder from '@axe-core/playwright';
+import { barriers } from './barriers.ts';
 import { type Page, expect, homeMenu, signIn, test } from './journey.ts';
 
 // The menu's own journeys watch it move; here it jumps.
@@ -97,25 +97,20 @@ test('a learner reaches messages and the way back', async ({ page, isMobile }) =
 });
 
 test('everybody can use what opens from the header', async ({ page, school, isMobile }) => {
-  const violations = async (part: string) => {
-    await page.evaluate(() => Promise.allSettled(document.getAnimations().map(({ finished }) => finished)));
-    const { violations } = await new AxeBuilder({ page }).include(part).analyze();
-    return violations.map(({ help, nodes }) => [help, ...nodes.map(({ html }) => html)]);
-  };
   school.school.parents[0].learnerIds.push(...school.school.learners.slice(40, 42).map(({ id }) => id));
   await signInAs(page, 'parent');
   if (!isMobile) {
     await page.getByRole('button', { name: 'More children' }).click();
-    expect(await violations('s-header')).toEqual([]);
+    expect(await barriers(page, 's-header')).toEqual([]);
     await page.keyboard.press('Escape');
     await expect(page.getByRole('button', { name: 'More children' })).toBeFocused();
   }
   if (isMobile) {
     await page.goto('/#!/account');
     await page.getByRole('button', { name: 'Isaac Osei' }).click();
-    expect(await violations('pr-child-selector')).toEqual([]);
+    expect(await barriers(page, 'pr-child-selector')).toEqual([]);
   } else {
     await page.getByRole('button', { name: 'Settings' }).click();
-    expect(await violations('s-header')).toEqual([]);
+    expect(await barriers(page, 's-header')).toEqual([]);
   }
 });

@@ -1,14 +1,7 @@
-import AxeBuilder from '@axe-core/playwright';
-import { type KitSection, type Page, expect, openKit, test } from './kit-journey.ts';
+import { barriers } from './barriers.ts';
+import { type KitSection, expect, openKit, test } from './kit-journey.ts';
 
 const sections: KitSection[] = ['fields', 'files', 'data', 'dialogs'];
-
-/** What the automatic check finds; browsers let people zoom although the page forbids it. */
-async function barriers(page: Page, part = 'body'): Promise<unknown[]> {
-  await page.evaluate(() => Promise.allSettled(document.getAnimations().map(({ finished }) => finished)));
-  const { violations } = await new AxeBuilder({ page }).include(part).disableRules('meta-viewport').analyze();
-  return violations.map(({ help, nodes }) => [help, ...nodes.map(({ html }) => html)]);
-}
 
 for (const section of sections) {
   test(`everybody can use the pieces among ${section}`, async ({ page }, info) => {

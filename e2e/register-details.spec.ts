@@ -1,4 +1,4 @@
-import AxeBuilder from '@axe-core/playwright';
+import { barriers } from './barriers.ts';
 import { type Page, expect, homeMenu, signIn, test } from './journey.ts';
 
 // The menu's own journeys watch it move; here it jumps.
@@ -19,8 +19,7 @@ async function openRegister(page: Page): Promise<void> {
 }
 
 async function expectAccessible(page: Page): Promise<void> {
-  const { violations } = await new AxeBuilder({ page }).include('modal-frame').analyze();
-  expect(violations.map(({ id, nodes }) => `${id}: ${nodes[0].html}`)).toEqual([]);
+  expect(await barriers(page, 'modal-frame')).toEqual([]);
 }
 
 const row = (page: Page, place: number) => page.locator('.l-register__trow').nth(place);

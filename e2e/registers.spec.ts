@@ -1,4 +1,4 @@
-import AxeBuilder from '@axe-core/playwright';
+import { barriers } from './barriers.ts';
 import { type Page, expect, holdCall, homeMenu, signIn, test } from './journey.ts';
 
 // The menu's own journeys watch it move; here it jumps.
@@ -294,18 +294,13 @@ test('the demo has a register to take', async ({ page }) => {
 });
 
 test('everybody can use the registers', async ({ page, isMobile }) => {
-  const violations = async () => {
-    await page.evaluate(() => Promise.allSettled(document.getAnimations().map(({ finished }) => finished)));
-    const { violations } = await new AxeBuilder({ page }).disableRules('meta-viewport').analyze();
-    return violations.map(({ help, nodes }) => [help, ...nodes.map(({ html }) => html)]);
-  };
-  expect(await violations()).toEqual([]);
+  expect(await barriers(page)).toEqual([]);
   await lesson(page, '7A, Morning').click();
   await expect(row(page, 0)).toBeVisible();
-  expect(await violations()).toEqual([]);
+  expect(await barriers(page)).toEqual([]);
   await page.getByRole('button', { name: 'By touch' }).click();
-  expect(await violations()).toEqual([]);
+  expect(await barriers(page)).toEqual([]);
   await toSummary(page, isMobile).click();
   await expect(summary(page)).toBeVisible();
-  expect(await violations()).toEqual([]);
+  expect(await barriers(page)).toEqual([]);
 });

@@ -1,4 +1,4 @@
-import AxeBuilder from '@axe-core/playwright';
+import { barriers } from './barriers.ts';
 import { type Locator, type Page, expect, homeMenu, signIn, test } from './journey.ts';
 
 test.use({ contextOptions: { reducedMotion: 'reduce' } });
@@ -182,21 +182,17 @@ test.describe('with a finger', () => {
 });
 
 test('plan, dashboard and month can be used by everybody', async ({ page, isMobile }) => {
-  const violations = async () => {
-    const { violations } = await new AxeBuilder({ page }).disableRules('meta-viewport').analyze();
-    return violations.map(({ help, nodes }) => [help, ...nodes.map(({ html }) => html)]);
-  };
   await page.getByRole('button', { name: 'Nov 9, 2026' }).click();
   await expect(page.getByRole('button', { name: 'Next month' })).toBeVisible();
-  expect(await violations()).toEqual([]);
+  expect(await barriers(page)).toEqual([]);
   await page.keyboard.press('Escape');
   await openPlan(page, isMobile);
-  expect(await violations()).toEqual([]);
+  expect(await barriers(page)).toEqual([]);
   if (!isMobile) {
     await tab(page, 'Learners').click();
-    expect(await violations()).toEqual([]);
+    expect(await barriers(page)).toEqual([]);
   }
   await page.goto(page.url().replace('plan', 'dashboard'));
   await expect(page.getByText('99.5%')).toBeVisible();
-  expect(await violations()).toEqual([]);
+  expect(await barriers(page)).toEqual([]);
 });
