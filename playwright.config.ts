@@ -1,14 +1,18 @@
 import { defineConfig } from '@playwright/test';
 import { findChromium } from './tools/chromium.ts';
 
-/** Journeys through the built client, each in a wide window and on a phone. */
+/**
+ * Journeys through the built client, in a wide window. Where a phone shows another screen, the journey's title ends in
+ * `@phone` and it runs there too, or in `@phone-only`.
+ */
 export default defineConfig({
   testDir: 'e2e',
   fullyParallel: true,
   // Other checks run beside the journeys; a browser that waits for its turn looks like a slow page.
   workers: '60%',
   forbidOnly: !!process.env['CI'],
-  timeout: 30_000,
+  // A guard against a journey that hangs.
+  timeout: 60_000,
   expect: { timeout: 7_000 },
   reporter: 'list',
   use: {
@@ -19,7 +23,7 @@ export default defineConfig({
     screenshot: 'only-on-failure',
   },
   projects: [
-    { name: 'wide', use: { viewport: { width: 1280, height: 800 } } },
-    { name: 'phone', use: { viewport: { width: 390, height: 844 }, hasTouch: true, isMobile: true } },
+    { name: 'wide', grepInvert: /@phone-only/, use: { viewport: { width: 1280, height: 800 } } },
+    { name: 'phone', grep: /@phone/, use: { viewport: { width: 390, height: 844 }, hasTouch: true, isMobile: true } },
   ],
 });

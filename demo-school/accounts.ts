@@ -5,8 +5,10 @@ export const PASSWORD = 'demo-school';
 
 export type Role = 'employee' | 'learner' | 'parent';
 
+export type Username = 'employee' | 'headofyear' | 'parent' | 'staffparent' | 'learner';
+
 export interface Account {
-  username: string;
+  username: Username;
   password: string;
   /** The id of the person as the client knows the user. */
   personId: string;
@@ -37,7 +39,7 @@ export function createAccounts(people: Pick<School, 'employees' | 'learners' | '
 }
 
 function account(
-  username: string,
+  username: Username,
   personId: string,
   types: Role[],
   parentId: string | null,

@@ -1,23 +1,30 @@
 import { type Locator, type Page, type Route, expect, test as base } from '@playwright/test';
-import { PASSWORD } from '../demo-school/accounts.ts';
+import { PASSWORD, type Username } from '../demo-school/accounts.ts';
 import { type SchoolServer, startSchoolServer } from '../demo-school/server/school-server.ts';
 
 interface Journey {
   /** The server holds several schools, so signing in starts with a school code. */
   multiSchool: boolean;
+  /** The folder of the built client. */
+  client: string;
   school: SchoolServer;
   /** Lets a journey meet errors that it causes on purpose; any other error in the browser fails it. */
   expectError: (pattern: RegExp) => void;
 }
 
+/** The school of the journey under way; a worker makes one journey at a time. */
+let currentSchool: SchoolServer;
+
 /** A journey through the built client, with a school of its own. */
 export const test = base.extend<Journey>({
   multiSchool: [false, { option: true }],
 
-  school: async ({ multiSchool }, use) => {
-    const school = await startSchoolServer({ static: process.env['CLIENT'] ?? 'dist/quorvel/browser', multiSchool });
-    await use(school);
-    await school.close();
+  client: ['dist/quorvel/browser', { option: true }],
+
+  school: async ({ client, multiSchool }, use) => {
+    currentSchool = await startSchoolServer({ static: process.env['CLIENT'] ?? client, multiSchool });
+    await use(currentSchool);
+    await currentSchool.close();
   },
 
   // The school has a name of its own, as on the web: on "localhost" the client would look for a developer's server.
@@ -56,6 +63,26 @@ export async function holdCall(page: Page, method: string): Promise<() => Promis
     held = route;
   });
   return () => held!.abort();
+}
+
+/**
+ * Loads the client at an address, with the account signed in as it is after a reload, and waits for the first page.
+ * The session begins at the school's time, so set `school.clock` before.
+ */
+export async function arrive(page: Page, account: Username, address = '/'): Promise<void> {
+  const { accounts, sessions } = currentSchool.school;
+  const { token } = sessions.open(accounts.find(({ username }) => username === account)!);
+  // A client that is open already would only follow the address.
+  if (page.url() !== 'about:blank') await page.goto('about:blank');
+  const script = await page.addInitScript((kept) => {
+    sessionStorage.clear();
+    sessionStorage.setItem('aToken', kept);
+  }, JSON.stringify(token));
+  await page.goto(address, { waitUntil: 'commit' });
+  await (address === '/' ? homeMenu(page) : page.locator('app-root > ui-view > *').first()).waitFor({
+    state: 'attached',
+  });
+  await script.dispose();
 }
 
 /** Fills in the sign-in form, wherever it is shown. */

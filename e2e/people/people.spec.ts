@@ -1,10 +1,9 @@
-import { type Page, expect, signIn, test } from './journey.ts';
+import { type Page, arrive, expect, test } from '../journey.ts';
 
 const results = (page: Page) => page.locator('l-student-search').getByRole('listitem');
 
 async function openLearners(page: Page): Promise<void> {
-  await page.goto('/');
-  await signIn(page, 'employee');
+  await arrive(page, 'employee');
   await page.getByRole('navigation', { name: 'Main menu' }).getByRole('link', { name: 'Learners' }).click();
   await expect(results(page)).toHaveCount(25);
 }
@@ -20,7 +19,7 @@ async function choose(page: Page, label: string, option: string): Promise<void> 
   await page.getByRole('option', { name: option, exact: true }).click();
 }
 
-test('a teacher finds a learner by three letters and opens their pages', async ({ page, school }) => {
+test('a teacher finds a learner by three letters and opens their pages @phone', async ({ page, school }) => {
   await openLearners(page);
   await page.getByLabel("Learner's name").pressSequentially('osei', { delay: 20 });
   await expect(results(page).first()).toContainText('Osei');
@@ -33,7 +32,11 @@ test('a teacher finds a learner by three letters and opens their pages', async (
   await expect(page.getByText('Amara Osei').first()).toBeVisible();
 });
 
-test('each filter narrows the list, and a refused search leaves it as it was', async ({ page, school, isMobile }) => {
+test('each filter narrows the list, and a refused search leaves it as it was @phone', async ({
+  page,
+  school,
+  isMobile,
+}) => {
   await openLearners(page);
   if (isMobile) await page.getByRole('button', { name: 'More filters' }).click();
   await choose(page, 'Year', 'Year 8');
@@ -52,7 +55,7 @@ test('each filter narrows the list, and a refused search leaves it as it was', a
   await expect.poll(() => results(page).count()).toBeLessThan(found.length);
 });
 
-test('the list grows as it is scrolled, and photos come for the rows in view', async ({ page, school }) => {
+test('the list grows as it is scrolled, and photos come for the rows in view @phone', async ({ page, school }) => {
   await openLearners(page);
   await expect.poll(() => school.calls.filter(({ method }) => method === 'Quorvel.LearnerPhotos').length).toBe(1);
   const [{ params }] = school.calls.filter(({ method }) => method === 'Quorvel.LearnerPhotos');
@@ -62,8 +65,7 @@ test('the list grows as it is scrolled, and photos come for the rows in view', a
 });
 
 test('without the list of learners there is no page to look them up on', async ({ page, school }) => {
-  await page.goto('/');
-  await signIn(page, 'employee');
+  await arrive(page, 'employee');
   const learners = page.getByRole('navigation', { name: 'Main menu' }).getByRole('link', { name: 'Learners' });
   await expect(learners).toBeVisible();
   school.refuse('Quorvel.Learners', 'No learners today');

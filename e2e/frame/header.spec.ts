@@ -1,21 +1,18 @@
-import { barriers } from './barriers.ts';
-import { type Page, expect, homeMenu, signIn, test } from './journey.ts';
+import { barriers } from '../barriers.ts';
+import { type Page, arrive, expect, homeMenu, test } from '../journey.ts';
 
 // The menu's own journeys watch it move; here it jumps.
 test.use({ contextOptions: { reducedMotion: 'reduce' } });
-
-async function signInAs(page: Page, username: string): Promise<void> {
-  await page.goto('/');
-  await signIn(page, username);
-  await expect(homeMenu(page)).toBeVisible();
-}
 
 const children = (page: Page) => page.getByRole('group', { name: 'Children' });
 const greeting = (page: Page, name: string) => page.getByRole('link', { name });
 const menuItem = (page: Page, name: string) => homeMenu(page).getByRole('link', { name });
 
-test('a parent of three chooses whose data the pages show, at home and on a page', async ({ page, isMobile }) => {
-  await signInAs(page, 'parent');
+test('a parent of three chooses whose data the pages show, at home and on a page @phone', async ({
+  page,
+  isMobile,
+}) => {
+  await arrive(page, 'parent');
   await expect(children(page).getByRole('button')).toHaveText(['Isaac', 'Amara', 'Kofi']);
   await children(page).getByRole('button', { name: 'Amara' }).click();
   await expect(children(page).getByRole('button', { name: 'Amara' })).toHaveAttribute('aria-pressed', 'true');
@@ -32,8 +29,11 @@ test('a parent of three chooses whose data the pages show, at home and on a page
   await expect(page.getByText('Year 7')).toBeVisible();
 });
 
-test('a photo that the school refuses is told, and the parent stays with the child', async ({ page, school }) => {
-  await signInAs(page, 'parent');
+test('a photo that the school refuses is told, and the parent stays with the child @phone', async ({
+  page,
+  school,
+}) => {
+  await arrive(page, 'parent');
   school.refuse('Quorvel.LearnerPhotos', 'Photos are not available today.');
   await children(page).getByRole('button', { name: 'Amara' }).click();
   await expect(page.getByRole('alert')).toContainText('Photos are not available today.');
@@ -44,8 +44,8 @@ test('a photo that the school refuses is told, and the parent stays with the chi
   await expect(children(page).getByRole('button', { name: 'Amara' })).toHaveAttribute('aria-pressed', 'true');
 });
 
-test('a teacher with children at the school looks in as a parent, and returns', async ({ page }) => {
-  await signInAs(page, 'staffparent');
+test('a teacher with children at the school looks in as a parent, and returns @phone', async ({ page }) => {
+  await arrive(page, 'staffparent');
   await expect(menuItem(page, 'Registers')).toBeVisible();
   await children(page).getByRole('button', { name: 'Arjun' }).click();
   await expect(menuItem(page, 'Attendance')).toBeVisible();
@@ -60,9 +60,9 @@ test('a teacher with children at the school looks in as a parent, and returns', 
   await expect(children(page).locator('[aria-pressed=true]')).toHaveCount(0);
 });
 
-test('a teacher turns the pages of one learner to another, by keyboard', async ({ page, school, isMobile }) => {
+test('a teacher turns the pages of one learner to another, by keyboard @phone', async ({ page, school, isMobile }) => {
   const [isaac, amara] = school.school.learners;
-  await signInAs(page, 'employee');
+  await arrive(page, 'employee');
   await page.goto(`/#!/student/${isaac.id}/homework/list`);
   await page.getByRole('button', { name: 'Isaac Osei' }).focus();
   await page.keyboard.press('Enter');
@@ -79,26 +79,25 @@ test('a teacher turns the pages of one learner to another, by keyboard', async (
   await expect(page).toHaveURL(new RegExp(`/student/${amara.id}/homework/list$`));
 });
 
-test('a learner who has gone leaves a plain message and the way home', async ({ page, expectError }) => {
+test('a learner who has gone leaves a plain message and the way home @phone', async ({ page, expectError }) => {
   expectError(/not found/);
-  await signInAs(page, 'employee');
+  await arrive(page, 'employee');
   await page.goto('/#!/student/999999');
   await expect(page.getByRole('alert')).toContainText('not found');
   await expect(homeMenu(page)).toBeVisible();
 });
 
-test('a learner reaches messages and the way back', async ({ page, isMobile }) => {
-  test.skip(!isMobile, 'Wide windows have their messages below the page.');
-  await signInAs(page, 'learner');
+test('a learner reaches messages and the way back @phone-only', async ({ page }) => {
+  await arrive(page, 'learner');
   await page.getByRole('button', { name: 'Messages' }).click();
   await expect(page).toHaveURL(/communicator/);
   await page.getByRole('button', { name: 'Back' }).click();
   await expect(homeMenu(page)).toBeVisible();
 });
 
-test('everybody can use what opens from the header', async ({ page, school, isMobile }) => {
+test('everybody can use what opens from the header @phone', async ({ page, school, isMobile }) => {
   school.school.parents[0].learnerIds.push(...school.school.learners.slice(40, 42).map(({ id }) => id));
-  await signInAs(page, 'parent');
+  await arrive(page, 'parent');
   if (!isMobile) {
     await page.getByRole('button', { name: 'More children' }).click();
     expect(await barriers(page, 's-header')).toEqual([]);

@@ -1,15 +1,8 @@
-import { type Page, expect, signIn, signOut, test } from './journey.ts';
+import { type Page, arrive, expect, signOut, test } from '../journey.ts';
 
 /** A learner whom the teacher of the demo looks up. */
 const AMARA = '200002';
 
-async function arrive(page: Page, username: string): Promise<void> {
-  await page.goto('/');
-  await signIn(page, username);
-  await expect(page.getByRole('heading', { name: 'Home' })).toBeVisible();
-}
-
-const isPhone = (page: Page) => page.viewportSize()!.width <= 740;
 const card = (page: Page, name: string) => page.getByRole('contentinfo').getByRole('button', { name });
 
 test.beforeEach(({ school }) => {
@@ -78,7 +71,7 @@ test('a page whose code comes late gives way to the one that was asked for after
   await expect(page.locator('account')).toHaveCount(0);
 });
 
-test('a link to a learner opens their pages, and the browser’s way back one’s own', async ({ page }) => {
+test('a link to a learner opens their pages, and the browser’s way back one’s own @phone', async ({ page }) => {
   await arrive(page, 'employee');
   await page.goto(`/#!/student/${AMARA}`);
   const menu = page.getByRole('navigation', { name: 'Main menu' });
@@ -95,7 +88,6 @@ test('a link to a learner opens their pages, and the browser’s way back one’
 });
 
 test('the way out of a learner’s menu leads to one’s own', async ({ page }) => {
-  test.skip(isPhone(page), 'On a phone the header leads home');
   await arrive(page, 'employee');
   await page.goto(`/#!/student/${AMARA}`);
   await page.getByRole('button', { name: 'Main menu' }).click();
@@ -121,7 +113,7 @@ test('a parent can’t open a learner’s pages by their address', async ({ page
   expect(school.calls.filter(({ method }) => method === 'Quorvel.Learners')).toEqual([]);
 });
 
-test('the video call’s window has nothing around it', async ({ page }) => {
+test('the video call’s window has nothing around it @phone', async ({ page }) => {
   await arrive(page, 'parent');
   await page.goto('/#!/parents-evening-call/5');
   await expect(page.getByText('on its way')).toBeVisible();
@@ -131,7 +123,6 @@ test('the video call’s window has nothing around it', async ({ page }) => {
 });
 
 test('the register’s card opens the register of the lesson, once its list can be had', async ({ page, school }) => {
-  test.skip(isPhone(page), 'A phone has no footer');
   await arrive(page, 'employee');
   school.refuse('Quorvel.Registers', 'Registers are closed');
   await card(page, 'Current register').click();
@@ -142,7 +133,6 @@ test('the register’s card opens the register of the lesson, once its list can 
 });
 
 test('the cards lead to the messages, and from there to the timetable with its menu', async ({ page }) => {
-  test.skip(isPhone(page), 'A phone has no footer');
   await arrive(page, 'parent');
   await card(page, '1 new message').click();
   await expect(page).toHaveURL(/communicator\/mailbox/);

@@ -1,6 +1,8 @@
-import { expect, homeMenu, signIn, signOut, test } from './journey.ts';
+import { expect, homeMenu, signIn, signOut, test } from '../journey.ts';
 
-test('a parent signs in, stays signed in over a reload, and signs out without leaving a trace', async ({ page }) => {
+test('a parent signs in, stays signed in over a reload, and signs out without leaving a trace @phone', async ({
+  page,
+}) => {
   await page.goto('/');
   await expect(page.getByRole('heading', { name: 'Larkfield School' })).toBeVisible();
   await signIn(page, 'parent');
@@ -132,7 +134,7 @@ test('a session that has ended leads back to the sign-in page', async ({ page, s
   await expect(page.getByRole('alert')).toContainText('You are not logged in');
 });
 
-test('a remembered school is offered the next time, until it is removed', async ({ page }) => {
+test('a remembered school is offered the next time, until it is removed @phone', async ({ page }) => {
   await page.goto('/');
   await page.getByLabel('Remember me').check();
   await signIn(page, 'parent');

@@ -1,11 +1,5 @@
-import { barriers } from './barriers.ts';
-import { type Page, expect, homeMenu, signIn, test } from './journey.ts';
-
-async function signInAs(page: Page, username: string): Promise<void> {
-  await page.goto('/');
-  await signIn(page, username);
-  await expect(homeMenu(page)).toBeVisible();
-}
+import { barriers } from '../barriers.ts';
+import { type Page, arrive, expect, homeMenu, test } from '../journey.ts';
 
 const settings = (page: Page) => page.getByRole('button', { name: 'Settings' });
 
@@ -25,12 +19,12 @@ const pages: Record<string, (page: Page) => Promise<unknown>> = {
     await page.getByRole('button', { name: 'Parent demo' }).waitFor();
   },
   'home page of a parent, with the menu of settings': async (page) => {
-    await signInAs(page, 'parent');
+    await arrive(page, 'parent');
     await settings(page).click();
   },
-  'home page of a teacher': (page) => signInAs(page, 'employee'),
+  'home page of a teacher': (page) => arrive(page, 'employee'),
   'account page': async (page) => {
-    await signInAs(page, 'parent');
+    await arrive(page, 'parent');
     await page.goto('/#!/account');
     await page.getByText('Date of birth').waitFor();
     // On its way to the edge the menu still shows its captions above the page.
@@ -40,7 +34,7 @@ const pages: Record<string, (page: Page) => Promise<unknown>> = {
       .toBe(0);
   },
   'dialog for a new password': async (page) => {
-    await signInAs(page, 'learner');
+    await arrive(page, 'learner');
     await settings(page).click();
     await page.getByRole('button', { name: 'Change password' }).click();
     await page.getByLabel('Current password').waitFor();
@@ -48,7 +42,7 @@ const pages: Record<string, (page: Page) => Promise<unknown>> = {
 };
 
 for (const [name, open] of Object.entries(pages)) {
-  test(`everybody can use the ${name}`, async ({ page }) => {
+  test(`everybody can use the ${name} @phone`, async ({ page }) => {
     await open(page);
     expect(await barriers(page)).toEqual([]);
   });

@@ -1,4 +1,4 @@
-import { expect, homeMenu, playProductServers, signIn, signOut, test } from './journey.ts';
+import { expect, homeMenu, playProductServers, signIn, signOut, test } from '../journey.ts';
 
 test.use({ multiSchool: true });
 
@@ -7,7 +7,7 @@ test.beforeEach(async ({ page, school }) => {
   await page.goto(school.url);
 });
 
-test('a school is found by its code, and its pupil signs in there', async ({ page, school }) => {
+test('a school is found by its code, and its pupil signs in there @phone', async ({ page, school }) => {
   await page.getByLabel('School code').fill('NOPE');
   await page.getByRole('button', { name: 'Next' }).click();
   await expect(page.getByRole('alert')).toContainText('No school has this code');

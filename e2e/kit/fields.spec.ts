@@ -2,7 +2,7 @@ import { type Page, expect, openKit, test } from './kit-journey.ts';
 
 const dateField = (page: Page, name: string) => page.getByRole('combobox', { name, exact: true });
 
-test('a learner is found among two thousand by keyboard', async ({ page }) => {
+test('a learner is found among two thousand by keyboard @phone', async ({ page }) => {
   await openKit(page, 'fields');
   const learner = page.getByLabel('Learner');
   const rows = page.getByRole('option');
@@ -20,7 +20,7 @@ test('a learner is found among two thousand by keyboard', async ({ page }) => {
   await expect(learner).toBeFocused();
 });
 
-test('a form names what it lacks, and goes to the first of it', async ({ page }) => {
+test('a form names what it lacks, and goes to the first of it @phone', async ({ page }) => {
   await openKit(page, 'fields');
   const form = page.locator('form');
   const gaps = form.getByText('Please fill in this field.');
@@ -41,7 +41,7 @@ test('a form names what it lacks, and goes to the first of it', async ({ page })
   await expect(form.getByRole('button', { name: 'Sent' })).toBeVisible();
 });
 
-test('a day and a time are picked, from a page to the next', async ({ page }) => {
+test('a day and a time are picked, from a page to the next @phone', async ({ page }) => {
   await openKit(page, 'fields');
   const field = dateField(page, 'Day and time');
   const picker = page.getByRole('dialog', { name: 'Day and time' });
@@ -62,7 +62,7 @@ test('a day and a time are picked, from a page to the next', async ({ page }) =>
   await expect(field).toHaveText('05/01/2026 00:00');
 });
 
-test('dates are picked in a dialog, which Escape leaves open while it closes the calendar', async ({ page }) => {
+test('dates are picked in a dialog, which Escape leaves open while it closes the calendar @phone', async ({ page }) => {
   await openKit(page, 'fields');
   await page.getByRole('button', { name: 'Choose dates' }).click();
   const dialog = page.getByRole('dialog', { name: 'Choose dates' });

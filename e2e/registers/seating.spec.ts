@@ -1,5 +1,5 @@
-import { barriers } from './barriers.ts';
-import { type Locator, type Page, expect, homeMenu, signIn, test } from './journey.ts';
+import { barriers } from '../barriers.ts';
+import { type Locator, type Page, arrive, expect, homeMenu, test } from '../journey.ts';
 
 test.use({ contextOptions: { reducedMotion: 'reduce' } });
 
@@ -14,10 +14,7 @@ const save = (page: Page) => page.getByRole('button', { name: 'Save', exact: tru
 
 test.beforeEach(async ({ page, school }) => {
   school.clock = new Date(2026, 10, 9, 11, 15);
-  await page.goto('/');
-  await signIn(page, 'employee');
-  await expect(homeMenu(page)).toBeVisible();
-  await page.goto(`/#!/registers?date=${DAY}`);
+  await arrive(page, 'employee', `/#!/registers?date=${DAY}`);
 });
 
 async function openPlan(page: Page, isMobile = false): Promise<void> {
@@ -40,13 +37,7 @@ async function drag(page: Page, thing: Locator, x: number, y: number): Promise<v
   await page.mouse.up();
 }
 
-test('a teacher gives the last two learners a table, and the plan is kept', async ({
-  page,
-  school,
-  isMobile,
-  expectError,
-}) => {
-  test.skip(isMobile, 'A phone only shows the plan.');
+test('a teacher gives the last two learners a table, and the plan is kept', async ({ page, school, expectError }) => {
   expectError(/400|500/);
   await openPlan(page);
   await expect(tables(page)).toHaveCount(9);
@@ -86,8 +77,7 @@ test('a teacher gives the last two learners a table, and the plan is kept', asyn
   await expect(card(page, 'Kai Lok Wong')).toBeVisible();
 });
 
-test('furniture in the way holds the plan back, and unsaved work holds the teacher', async ({ page, isMobile }) => {
-  test.skip(isMobile, 'A phone only shows the plan.');
+test('furniture in the way holds the plan back, and unsaved work holds the teacher', async ({ page }) => {
   await openPlan(page);
   const single = page.getByText('Table', { exact: true }).nth(1);
   await drag(page, single, 5, 6);
@@ -114,7 +104,7 @@ test('furniture in the way holds the plan back, and unsaved work holds the teach
   await expect(homeMenu(page)).toBeVisible();
 });
 
-test('the plan opens with what else there is to know, and goes to a picture', async ({ page, isMobile }) => {
+test('the plan opens with what else there is to know, and goes to a picture @phone', async ({ page, isMobile }) => {
   await openPlan(page, isMobile);
   if (!isMobile) await page.getByRole('button', { name: 'View', exact: true }).click();
   const view = isMobile ? page.locator('f-seating-plan') : page.getByRole('dialog', { name: 'Seating plan' });
@@ -127,7 +117,7 @@ test('the plan opens with what else there is to know, and goes to a picture', as
   expect((await download).suggestedFilename()).toMatch(/^seating-plan__10x-sc__lab-1__[\d-]{10}\.png$/);
 });
 
-test("a learner's plans are listed, and each opens", async ({ page, school, expectError }) => {
+test("a learner's plans are listed, and each opens @phone", async ({ page, school, expectError }) => {
   expectError(/400|500/);
   const { id } = school.school.learners.find(({ surname }) => surname === 'Yılmaz')!;
   await page.goto(`/#!/student/${id}/seating-plans`);
@@ -139,7 +129,7 @@ test("a learner's plans are listed, and each opens", async ({ page, school, expe
   await expect(page.getByRole('dialog', { name: 'Seating plan' }).locator('.floor .table').first()).toBeVisible();
 });
 
-test('the month leads to another day of registers', async ({ page }) => {
+test('the month leads to another day of registers @phone', async ({ page }) => {
   await page.getByRole('button', { name: 'Nov 9, 2026' }).click();
   const month = page.getByRole('dialog', { name: 'Calendar' });
   await expect(month.getByRole('button', { name: 'Monday, 9 November 2026' })).toHaveAttribute('aria-pressed', 'true');
@@ -151,8 +141,7 @@ test('the month leads to another day of registers', async ({ page }) => {
 test.describe('with a finger', () => {
   test.use({ hasTouch: true });
 
-  test('a learner is held for a moment and then dragged', async ({ page, isMobile }) => {
-    test.skip(isMobile, 'A phone only shows the plan.');
+  test('a learner is held for a moment and then dragged', async ({ page }) => {
     await openPlan(page);
     await tab(page, 'Learners').click();
     const from = (await row(page, 'Kai Lok Wong').boundingBox())!;
@@ -181,7 +170,7 @@ test.describe('with a finger', () => {
   });
 });
 
-test('plan, dashboard and month can be used by everybody', async ({ page, isMobile }) => {
+test('plan, dashboard and month can be used by everybody @phone', async ({ page, isMobile }) => {
   await page.getByRole('button', { name: 'Nov 9, 2026' }).click();
   await expect(page.getByRole('button', { name: 'Next month' })).toBeVisible();
   expect(await barriers(page)).toEqual([]);

@@ -1,5 +1,5 @@
-import { barriers } from './barriers.ts';
-import { type Page, expect, homeMenu, signIn, test } from './journey.ts';
+import { barriers } from '../barriers.ts';
+import { type Page, arrive, expect, homeMenu, test } from '../journey.ts';
 
 // The menu's own journeys watch it move; here it jumps.
 test.use({ contextOptions: { reducedMotion: 'reduce' } });
@@ -9,7 +9,6 @@ const NOW = new Date(2026, 10, 9, 11, 15);
 test.beforeEach(async ({ page, school }) => {
   school.clock = NOW;
   await page.clock.setFixedTime(NOW);
-  await page.goto('/');
 });
 
 async function openRegister(page: Page): Promise<void> {
@@ -26,13 +25,13 @@ const row = (page: Page, place: number) => page.locator('.l-register__trow').nth
 const dialog = (page: Page, name: string) => page.getByRole('dialog', { name });
 const openDetails = (page: Page, place: number) => row(page, place).locator('.name').click();
 
-test('a teacher reads what there is to know of a learner, opens a file and logs a check-in', async ({
+test('a teacher reads what there is to know of a learner, opens a file and logs a check-in @phone', async ({
   page,
   school,
   expectError,
 }) => {
   expectError(/400|500/);
-  await signIn(page, 'employee');
+  await arrive(page, 'employee');
   await openRegister(page);
   await openDetails(page, 0);
   const details = dialog(page, 'Learner details');
@@ -63,7 +62,7 @@ test('a teacher reads what there is to know of a learner, opens a file and logs 
 });
 
 test('a learner without records has a name and a sentence', async ({ page }) => {
-  await signIn(page, 'employee');
+  await arrive(page, 'employee');
   await openRegister(page);
   await openDetails(page, 1);
   const details = dialog(page, 'Learner details');
@@ -71,9 +70,13 @@ test('a learner without records has a name and a sentence', async ({ page }) => 
   await expect(details.getByRole('table')).toHaveCount(0);
 });
 
-test('a report card is filled in over two days, and saved at the second try', async ({ page, school, expectError }) => {
+test('a report card is filled in over two days, and saved at the second try @phone', async ({
+  page,
+  school,
+  expectError,
+}) => {
   expectError(/400|500/);
-  await signIn(page, 'employee');
+  await arrive(page, 'employee');
   await openRegister(page);
   await row(page, 2).getByRole('button', { name: 'Report card' }).click();
   const card = dialog(page, 'Report card');
@@ -108,6 +111,7 @@ test('a report card is filled in over two days, and saved at the second try', as
 });
 
 test('the demo shows both without a server', async ({ page, school }) => {
+  await page.goto('/');
   await page.getByRole('button', { name: 'See the demo' }).click();
   school.calls.length = 0;
   await page.getByRole('button', { name: 'Teacher demo' }).click();

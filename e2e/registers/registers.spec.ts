@@ -1,5 +1,5 @@
-import { barriers } from './barriers.ts';
-import { type Page, expect, holdCall, homeMenu, signIn, test } from './journey.ts';
+import { barriers } from '../barriers.ts';
+import { type Page, arrive, expect, holdCall, homeMenu, test } from '../journey.ts';
 
 // The menu's own journeys watch it move; here it jumps.
 test.use({ contextOptions: { reducedMotion: 'reduce' } });
@@ -8,10 +8,7 @@ const DAY = '2026-11-09';
 
 test.beforeEach(async ({ page, school }) => {
   school.clock = new Date(2026, 10, 9, 11, 15);
-  await page.goto('/');
-  await signIn(page, 'employee');
-  await expect(homeMenu(page)).toBeVisible();
-  await page.goto(`/#!/registers?date=${DAY}`);
+  await arrive(page, 'employee', `/#!/registers?date=${DAY}`);
   await expect(lesson(page, '7A, Morning')).toBeVisible();
 });
 
@@ -26,7 +23,7 @@ const toSummary = (page: Page, isMobile: boolean) =>
 const summary = (page: Page) => page.locator('f-confirm-registers');
 const save = (page: Page) => summary(page).getByRole('button', { name: 'Save', exact: true });
 
-test('a lesson register is taken by keyboard alone', async ({ page, school }) => {
+test('a lesson register is taken by keyboard alone @phone', async ({ page, school }) => {
   await lesson(page, '10X/Sc, Period 3').press('Enter');
   await expect(field(page, 0)).toBeFocused();
   await page.keyboard.type('/l');
@@ -101,7 +98,7 @@ test('a full field takes a new code, a key without a letter changes nothing', as
   await expect(field(page, 6)).toBeFocused();
 });
 
-test('a morning register with meals is taken by touch, and saved at the second try', async ({
+test('a morning register with meals is taken by touch, and saved at the second try @phone', async ({
   page,
   school,
   isMobile,
@@ -134,7 +131,7 @@ test('a morning register with meals is taken by touch, and saved at the second t
   );
 });
 
-test('everybody gets a mark but those who are known to be elsewhere; a missing explanation holds the summary', async ({
+test('everybody gets a mark but those who are known to be elsewhere; a missing explanation holds the summary @phone', async ({
   page,
   isMobile,
 }) => {
@@ -183,7 +180,7 @@ test('a register that the school refuses leaves the teacher at home, and dialogs
   await expect(homeMenu(page)).toBeVisible();
 });
 
-test('a colleague’s register of another day is taken, with a learner who is not on its list', async ({
+test('a colleague’s register of another day is taken, with a learner who is not on its list @phone', async ({
   page,
   school,
   isMobile,
@@ -222,7 +219,9 @@ test('a colleague’s register of another day is taken, with a learner who is no
   await expect(page).toHaveURL(/registers\?date=2026-11-10$/);
 });
 
-test('the way back leads from the list of colleagues to the registers, and a chosen one is named', async ({ page }) => {
+test('the way back leads from the list of colleagues to the registers, and a chosen one is named @phone', async ({
+  page,
+}) => {
   await page.getByRole('link', { name: 'Change teacher' }).click();
   await expect(page).toHaveURL(/change-teacher\?date=2026-11-09$/);
   await page.goBack();
@@ -262,7 +261,7 @@ test('a register that was given up and fails late does not close the one being t
   await expect(field(page, 0)).toHaveValue('L');
 });
 
-test('a year group is listed to the last learner, whose mark can be typed', async ({ page, school }) => {
+test('a year group is listed to the last learner, whose mark can be typed @phone', async ({ page, school }) => {
   const learners = Array.from({ length: 70 }, (_, index) => ({
     id: 200001 + index,
     forename: `Learner ${index}`,
@@ -293,7 +292,7 @@ test('the demo has a register to take', async ({ page }) => {
   await expect(page.getByText('Register saved')).toBeVisible();
 });
 
-test('everybody can use the registers', async ({ page, isMobile }) => {
+test('everybody can use the registers @phone', async ({ page, isMobile }) => {
   expect(await barriers(page)).toEqual([]);
   await lesson(page, '7A, Morning').click();
   await expect(row(page, 0)).toBeVisible();

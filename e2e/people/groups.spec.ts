@@ -1,11 +1,9 @@
-import { type Page, expect, homeMenu, signIn, test } from './journey.ts';
+import { type Page, arrive, expect, test } from '../journey.ts';
 
 test.use({ contextOptions: { reducedMotion: 'reduce' } });
 
 test.beforeEach(async ({ page }) => {
-  await page.goto('/');
-  await signIn(page, 'employee');
-  await expect(homeMenu(page)).toBeVisible();
+  await arrive(page, 'employee');
   await page.getByRole('button', { name: 'Settings' }).click();
   await page.getByRole('button', { name: 'Manage groups' }).click();
 });
@@ -14,7 +12,7 @@ const dialog = (page: Page, name: string) => page.getByRole('dialog', { name, ex
 const row = (page: Page, name: string) => dialog(page, 'Groups').getByRole('row', { name });
 const person = (page: Page, place: number) => page.getByRole('dialog').last().getByRole('listitem').nth(place);
 
-test('staff make a group of learners, rename it, share it, change its members and delete it', async ({
+test('staff make a group of learners, rename it, share it, change its members and delete it @phone', async ({
   page,
   school,
 }) => {
@@ -62,7 +60,7 @@ test('staff make a group of learners, rename it, share it, change its members an
   await expect(row(page, 'Science club')).toBeVisible();
 });
 
-test('staff make a group of colleagues and change its members', async ({ page, school }) => {
+test('staff make a group of colleagues and change its members @phone', async ({ page, school }) => {
   await page.getByLabel('Group type').selectOption('Staff');
   await page.getByRole('button', { name: 'New group' }).click();
   await dialog(page, 'New group').getByLabel('Group name').fill('Trip');

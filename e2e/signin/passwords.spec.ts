@@ -1,4 +1,4 @@
-import { expect, homeMenu, signIn, signOut, test } from './journey.ts';
+import { expect, homeMenu, signIn, signOut, test } from '../journey.ts';
 
 test('a forgotten password is set anew by the link in an e-mail', async ({ page, school, expectError }) => {
   expectError(/favicon/);

@@ -1,11 +1,11 @@
-import { expect, homeMenu, signIn, signOut, test } from './journey.ts';
+import { expect, homeMenu, signIn, signOut, test } from '../journey.ts';
 
 for (const [role, person] of [
   ['Teacher', 'Helen Marsh'],
   ['Parent', 'Ama Osei'],
   ['Student', 'Isaac Osei'],
 ]) {
-  test(`a newcomer tries the ${role.toLowerCase()} demo without a server`, async ({ page, school }) => {
+  test(`a newcomer tries the ${role.toLowerCase()} demo without a server @phone`, async ({ page, school }) => {
     await page.goto('/');
     await page.getByRole('button', { name: 'See the demo' }).click();
     school.calls.length = 0;

@@ -1,4 +1,4 @@
-import { expect, homeMenu, playProductServers, signIn, test } from './journey.ts';
+import { expect, homeMenu, playProductServers, signIn, test } from '../journey.ts';
 
 test.beforeEach(async ({ page, school }) => playProductServers(page, school));
 

@@ -1,5 +1,5 @@
 import { readFile } from 'node:fs/promises';
-import { homeMenu, signIn } from './journey.ts';
+import { arrive } from '../journey.ts';
 import { type Page, expect, openKit, test } from './kit-journey.ts';
 
 const filled = (name: string, size: number) => ({ name, mimeType: 'text/plain', buffer: Buffer.alloc(size, 'a') });
@@ -7,7 +7,9 @@ const field = (page: Page) => page.locator('b-attachments').first();
 const pick = (page: Page, ...files: ReturnType<typeof filled>[]) =>
   field(page).locator('input[type=file]').setInputFiles(files);
 
-test('files are picked, looked through and uploaded, and a second try sends only what is missing', async ({ page }) => {
+test('files are picked, looked through and uploaded, and a second try sends only what is missing @phone', async ({
+  page,
+}) => {
   await openKit(page, 'files');
   await pick(page, filled('one.txt', 3), filled('empty.txt', 0), filled('two.txt', 900_000));
   await expect(page.getByRole('alert')).toContainText('empty.txt is empty');
@@ -67,7 +69,7 @@ test('documents and lists are saved under names that every device can hold', asy
   await expect(page.getByRole('alert')).toBeVisible();
 });
 
-test('text is formatted, linked and filled in by keyboard', async ({ page }) => {
+test('text is formatted, linked and filled in by keyboard @phone', async ({ page }) => {
   await openKit(page, 'files');
   const editor = page.locator('f-rich-text').first();
   const text = editor.getByRole('textbox', { name: 'Text', exact: true });
@@ -102,7 +104,9 @@ test('text is formatted, linked and filled in by keyboard', async ({ page }) => 
   await expect(text).toHaveText('Read this page8B');
 });
 
-test('sizes, fonts, colours and paragraphs follow the choice, and the caret stays in the text', async ({ page }) => {
+test('sizes, fonts, colours and paragraphs follow the choice, and the caret stays in the text @phone', async ({
+  page,
+}) => {
   await openKit(page, 'files');
   const editor = page.locator('f-rich-text').first();
   const text = editor.getByRole('textbox', { name: 'Text', exact: true });
@@ -147,9 +151,7 @@ test('a form asks for a missing text', async ({ page }) => {
 });
 
 test("the school's font is shown in the editor, and goes with the text where that is asked", async ({ page }) => {
-  await page.goto('/');
-  await signIn(page, 'employee');
-  await expect(homeMenu(page)).toBeVisible();
+  await arrive(page, 'employee');
   await openKit(page, 'files');
   const editor = page.locator('f-rich-text').last().getByRole('textbox', { name: 'Text', exact: true });
   await expect(editor).toHaveCSS('font-family', 'Calibri');

@@ -1,6 +1,6 @@
-import { expect, homeMenu, signIn, signOut, test } from './journey.ts';
+import { expect, homeMenu, signIn, signOut, test } from '../journey.ts';
 
-test('somebody reads the client in Urdu, from right to left, and goes back to English', async ({ page }) => {
+test('somebody reads the client in Urdu, from right to left, and goes back to English @phone', async ({ page }) => {
   await page.goto('/');
   await signIn(page, 'parent');
   await page.getByRole('button', { name: 'Settings' }).click();

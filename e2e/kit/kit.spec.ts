@@ -1,10 +1,10 @@
-import { barriers } from './barriers.ts';
+import { barriers } from '../barriers.ts';
 import { type KitSection, expect, openKit, test } from './kit-journey.ts';
 
 const sections: KitSection[] = ['fields', 'files', 'data', 'dialogs'];
 
 for (const section of sections) {
-  test(`everybody can use the pieces among ${section}`, async ({ page }, info) => {
+  test(`everybody can use the pieces among ${section} @phone`, async ({ page }, info) => {
     await openKit(page, section);
     expect(await barriers(page)).toEqual([]);
     await page.screenshot({ path: info.outputPath(`${section}.png`), fullPage: true });
@@ -12,7 +12,7 @@ for (const section of sections) {
 }
 
 for (const group of ['Questions and notices', 'Texts', 'Lists', 'Choices', 'Frames']) {
-  test(`everybody can use the dialogs among ${group}, and the focus comes back`, async ({ page }, info) => {
+  test(`everybody can use the dialogs among ${group}, and the focus comes back @phone`, async ({ page }, info) => {
     test.slow();
     await openKit(page, 'dialogs');
     for (const opener of await page.getByRole('group', { name: group }).getByRole('button').all()) {
@@ -50,7 +50,7 @@ test('a question is answered by keyboard', async ({ page }) => {
   await expect(answer).toHaveText('Deleted');
 });
 
-test('dialogs lie on each other and close one at a time', async ({ page }) => {
+test('dialogs lie on each other and close one at a time @phone', async ({ page }) => {
   await openKit(page, 'dialogs');
   await page.getByRole('button', { name: 'Three dialogs' }).click();
   // What lies beneath is out of reach.

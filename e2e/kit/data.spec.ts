@@ -16,7 +16,7 @@ test('a chart tells its figures, and which bar was pressed', async ({ page }) =>
   await expect(chart).toContainText('Year 8 chosen');
 });
 
-test('a table is sorted by keyboard, and is a stack of cards on a phone', async ({ page, isMobile }) => {
+test('a table is sorted by keyboard, and is a stack of cards on a phone @phone', async ({ page, isMobile }) => {
   const table = page.getByRole('table').first();
   const titles = table.locator('tbody th');
   await expect(titles.first()).toHaveText(/^Adding fractions/);
@@ -36,7 +36,7 @@ test('a table is sorted by keyboard, and is a stack of cards on a phone', async 
   await expect(titles.first()).toHaveText(/^Adding fractions/);
 });
 
-test('a row opens wherever it is pressed, but for its own buttons', async ({ page }) => {
+test('a row opens wherever it is pressed, but for its own buttons @phone', async ({ page }) => {
   const row = page.getByRole('row', { name: 'Rivers and coasts' });
   const status = page.getByRole('status');
   await row.getByRole('button', { name: 'No', exact: true }).click();
@@ -46,7 +46,7 @@ test('a row opens wherever it is pressed, but for its own buttons', async ({ pag
   await expect(status).toHaveText('Opened: Rivers and coasts');
 });
 
-test('a wide grid keeps its names and heads in view, grows, and starts again when sorted', async ({ page }) => {
+test('a wide grid keeps its names and heads in view, grows, and starts again when sorted @phone', async ({ page }) => {
   const grid = page.locator('.marks');
   const rows = grid.locator('tbody tr');
   await grid.scrollIntoViewIfNeeded();
@@ -65,7 +65,7 @@ test('a wide grid keeps its names and heads in view, grows, and starts again whe
   await expect(rows.first()).toBeInViewport();
 });
 
-test('photos come for the people in view, and for the others when they are scrolled to', async ({ page }) => {
+test('photos come for the people in view, and for the others when they are scrolled to @phone', async ({ page }) => {
   const list = page.getByRole('region', { name: 'People' });
   const people = list.getByRole('listitem');
   await list.scrollIntoViewIfNeeded();
@@ -76,8 +76,7 @@ test('photos come for the people in view, and for the others when they are scrol
   await expect(people.nth(13).locator('img')).toBeVisible();
 });
 
-test('a card is dragged aside for the button beneath it', async ({ page, isMobile }) => {
-  test.skip(isMobile, 'cards lie still on phones');
+test('a card is dragged aside for the button beneath it', async ({ page }) => {
   const card = page.locator('.dragged');
   const beneath = page.getByRole('button', { name: 'Add behaviour' });
   await card.scrollIntoViewIfNeeded();

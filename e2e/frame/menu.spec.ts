@@ -1,4 +1,4 @@
-import { type Page, expect, homeMenu, signIn, test } from './journey.ts';
+import { type Page, arrive, expect, homeMenu, test } from '../journey.ts';
 
 const isWide = (page: Page) => page.viewportSize()!.width > 740;
 
@@ -29,12 +29,11 @@ for (const [username, first, last] of [
   ['parent', 'Attendance', 'Details'],
   ['staffparent', 'Registers', 'Links'],
   ['learner', 'Timetable', 'My details'],
-]) {
-  test(`the ${username} opens every page of the menu and comes back`, async ({ page }) => {
+] as const) {
+  test(`the ${username} opens every page of the menu and comes back @phone`, async ({ page }) => {
     test.setTimeout(180_000);
     await page.emulateMedia({ reducedMotion: 'reduce' });
-    await page.goto('/');
-    await signIn(page, username);
+    await arrive(page, username);
     await expect(homeMenu(page).getByRole('link').first()).toBeVisible();
     const visited = await visitAll(page);
     if (isWide(page)) {
@@ -46,10 +45,9 @@ for (const [username, first, last] of [
   });
 }
 
-test('a page that cannot be loaded leads back to a menu that works', async ({ page, school, expectError }) => {
+test('a page that cannot be loaded leads back to a menu that works @phone', async ({ page, school, expectError }) => {
   expectError(/Failed to load resource/);
-  await page.goto('/');
-  await signIn(page, 'learner');
+  await arrive(page, 'learner');
   if (isWide(page)) await homeMenu(page).getByRole('button', { name: 'More' }).click();
   school.fail('Quorvel.Personal', 500);
   await homeMenu(page).getByRole('link', { name: 'My details' }).click();
@@ -60,13 +58,10 @@ test('a page that cannot be loaded leads back to a menu that works', async ({ pa
 });
 
 test.describe('in a wide window', () => {
-  test.beforeEach(({ page }) => test.skip(!isWide(page), 'a phone has the menu as a page'));
-
   const parked = (page: Page) => homeMenu(page).getByRole('link', { name: 'Main menu' });
 
   test('the keyboard alone opens a page, comes back and turns to the other half', async ({ page }) => {
-    await page.goto('/');
-    await signIn(page, 'employee');
+    await arrive(page, 'employee');
     await homeMenu(page).getByRole('link', { name: 'Registers' }).press('Enter');
     await expect(parked(page)).toBeFocused();
     await page.keyboard.press('Tab');
@@ -81,8 +76,7 @@ test.describe('in a wide window', () => {
   });
 
   test("the browser's own buttons bring the menu along", async ({ page }) => {
-    await page.goto('/');
-    await signIn(page, 'employee');
+    await arrive(page, 'employee');
     await homeMenu(page).getByRole('link', { name: 'Homework' }).click();
     await expect(page).toHaveURL(/homework/);
     await expect(parked(page)).toBeVisible();
@@ -97,8 +91,7 @@ test.describe('in a wide window', () => {
 
   test('on a tablet the parked menu moves with the window, and a swipe leads home', async ({ browser, baseURL }) => {
     const page = await browser.newPage({ baseURL, viewport: { width: 1024, height: 768 }, hasTouch: true });
-    await page.goto('/');
-    await signIn(page, 'employee');
+    await arrive(page, 'employee');
     await homeMenu(page).getByRole('link', { name: 'Calendar' }).tap();
     const place = async () => (await parked(page).boundingBox())!;
     await expect.poll(async () => (await place()).x).toBeCloseTo(78, -1);

@@ -1,12 +1,9 @@
-import { type Page, expect, homeMenu, signIn, test } from './journey.ts';
+import { type Page, arrive, expect, test } from '../journey.ts';
 
 test.use({ contextOptions: { reducedMotion: 'reduce' } });
 
 test.beforeEach(async ({ page }) => {
-  await page.goto('/');
-  await signIn(page, 'employee');
-  await expect(homeMenu(page)).toBeVisible();
-  await page.goto('/#!/profiles/sessions');
+  await arrive(page, 'employee', '/#!/profiles/sessions');
 });
 
 const save = (page: Page) => page.locator('b-profiles .save').getByRole('button', { name: 'Save' });
@@ -18,7 +15,7 @@ async function openEntry(page: Page, session: string): Promise<void> {
   await page.locator('l-learners').getByRole('link').first().click();
 }
 
-test('a teacher writes comments from the bank within the limit, and is asked before losing them', async ({
+test('a teacher writes comments from the bank within the limit, and is asked before losing them @phone', async ({
   page,
   school,
 }) => {
@@ -82,7 +79,7 @@ test('where nothing is typed, the bank alone makes the text', async ({ page, sch
   expect(write.params['areas']).toMatchObject([{ sections: [{ comment_bank_ids: ['202'] }] }]);
 });
 
-test('a colleague’s sessions are shown once the colleague is chosen', async ({ page }) => {
+test('a colleague’s sessions are shown once the colleague is chosen @phone', async ({ page }) => {
   await page.getByRole('link', { name: 'Change teacher' }).click();
   const colleague = page.locator('l-teachers').getByRole('link').nth(3);
   const name = await colleague.locator('bdi').innerText();
