@@ -2,7 +2,7 @@ import { Directive, NgZone, OnDestroy, OnInit, inject, input } from '@angular/co
 import { groupIdsByRole } from './group-ids-by-role';
 import type { PhotoElement } from './photo-element';
 import { PhotoRow, addPhoto, idsOf } from './photo-row';
-import { createViewObserver } from './view-observer';
+import { createViewObserver } from '../layout/view-observer';
 
 export interface LazyPhotoConfig {
   /** Loads photos; without `checkRole` no role is given. */

@@ -1,7 +1,7 @@
 import { Directive, ElementRef, NgZone, OnDestroy, OnInit, inject } from '@angular/core';
 import { LazyPhoto } from './lazy-photo';
 import type { PhotoElement } from './photo-element';
-import { createViewObserver } from './view-observer';
+import { createViewObserver } from '../layout/view-observer';
 
 const NEAR = 500;
 

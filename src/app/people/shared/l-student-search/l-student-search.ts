@@ -6,7 +6,7 @@ import { PermissionService } from '../../../core/session/permission-service';
 import { SvgUse } from '../../../ui/icons/svg-use/svg-use';
 import { DeviceService } from '../../../ui/layout/device-service';
 import { ModalHandle } from '../../../ui/modals/modal-handle';
-import { ChangeLimitOnScroll } from '../../../ui/photos/change-limit-on-scroll';
+import { ChangeLimitOnScroll } from '../../../ui/layout/change-limit-on-scroll';
 import { LazyPhoto, LazyPhotoConfig } from '../../../ui/photos/lazy-photo';
 import { GroupsService } from '../../services/groups-service';
 import { LearnerRecord, mapToIds } from '../../services/learner-records';

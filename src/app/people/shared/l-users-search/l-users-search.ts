@@ -2,7 +2,7 @@ import { SlicePipe } from '@angular/common';
 import { Component, OnInit, input, output } from '@angular/core';
 import { I18nPipe } from '../../../core/i18n/i18n-pipe';
 import { BPhoto } from '../../../ui/photos/b-photo/b-photo';
-import { ChangeLimitOnScroll } from '../../../ui/photos/change-limit-on-scroll';
+import { ChangeLimitOnScroll } from '../../../ui/layout/change-limit-on-scroll';
 import { LazyPhoto, LazyPhotoConfig } from '../../../ui/photos/lazy-photo';
 import { PhotoElement } from '../../../ui/photos/photo-element';
 import { PhotoRow } from '../../../ui/photos/photo-row';

@@ -1,7 +1,7 @@
 import { SlicePipe } from '@angular/common';
 import { Component, OnInit, input } from '@angular/core';
 import { BPhoto } from '../../../ui/photos/b-photo/b-photo';
-import { ChangeLimitOnScroll, ScrollLimitConfig } from '../../../ui/photos/change-limit-on-scroll';
+import { ChangeLimitOnScroll, ScrollLimitConfig } from '../../../ui/layout/change-limit-on-scroll';
 import { LazyPhoto, LazyPhotoConfig } from '../../../ui/photos/lazy-photo';
 import { PhotoElement } from '../../../ui/photos/photo-element';
 import { PhotoRow } from '../../../ui/photos/photo-row';

@@ -7,7 +7,7 @@ import { ClickOutside } from '../../layout/click-outside';
 import { Draggable, DraggableConfig } from '../../layout/draggable';
 import { UiPageContainer } from '../../layout/ui-page-container/ui-page-container';
 import { BPhoto } from '../../photos/b-photo/b-photo';
-import { ChangeLimitOnScroll } from '../../photos/change-limit-on-scroll';
+import { ChangeLimitOnScroll } from '../../layout/change-limit-on-scroll';
 import { LazyPhoto, LazyPhotoConfig } from '../../photos/lazy-photo';
 import { PhotoElement } from '../../photos/photo-element';
 import { BtnTreeState } from '../../tables/btn-tree-state/btn-tree-state';

@@ -4,7 +4,7 @@ import { StateService } from '@uirouter/angular';
 import { I18nPipe } from '../../../../core/i18n/i18n-pipe';
 import { EmployeeRecord, TeachersService } from '../../../../people/services/teachers-service';
 import { BPhoto } from '../../../../ui/photos/b-photo/b-photo';
-import { ChangeLimitOnScroll } from '../../../../ui/photos/change-limit-on-scroll';
+import { ChangeLimitOnScroll } from '../../../../ui/layout/change-limit-on-scroll';
 import { LazyPhoto, LazyPhotoConfig } from '../../../../ui/photos/lazy-photo';
 import { PhotoElement } from '../../../../ui/photos/photo-element';
 import { PrTeacherService } from '../../../services/pr-teacher-service';
