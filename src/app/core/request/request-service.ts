@@ -2,6 +2,7 @@ import { Injectable, inject } from '@angular/core';
 import { buildSettings } from '../../../settings';
 import { NotificationService } from '../../ui/notifications/notification-service';
 import { DOMElementsService } from '../constants';
+import { markTold } from '../faults/faults';
 import { LanguageService } from '../i18n/language-service';
 import { DemoModeService } from '../session/demo-mode-service';
 import { Resettable, RestoreService } from '../session/restore-service';
@@ -74,7 +75,7 @@ export class RequestService implements Resettable {
       const all = this.authtoken ? { ...params, authtoken: this.authtoken } : (params ?? {});
       return (await this._send(classKey, methodKey, all)).result as T;
     } catch (failure) {
-      throw this.handleError(failure, methodKey);
+      throw markTold(this.handleError(failure, methodKey));
     }
   }
 

@@ -4,7 +4,7 @@ import { FakeServer } from '../../../testing/fake-server';
 import { NotificationService } from '../../ui/notifications/notification-service';
 import { appStore } from '../store/app-store';
 import { selectActiveChildId, selectUserId } from '../store/user-slice';
-import { OVERTAKEN } from './auth-service';
+import { OVERTAKEN } from '../faults/faults';
 import { AuthTokenService } from './auth-token-service';
 import { PermissionService } from './permission-service';
 import { RestoreService } from './restore-service';

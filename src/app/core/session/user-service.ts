@@ -1,12 +1,12 @@
 import { Injectable, Injector, inject } from '@angular/core';
 import { UIRouter } from '@uirouter/core';
+import { OVERTAKEN } from '../faults/faults';
 import { LanguageService } from '../i18n/language-service';
 import { RequestService } from '../request/request-service';
 import { setActiveChild, setUser, tellStore } from '../store/store-feed';
 import { HelpersService } from '../utilities/helpers-service';
 import { injectLazy } from '../utilities/inject-lazy';
 import { AuthTokenService } from './auth-token-service';
-import { OVERTAKEN } from './auth-service';
 import { ConfigService } from './config-service';
 import { DemoModeService } from './demo-mode-service';
 import { EstablishmentService } from './establishment-service';
