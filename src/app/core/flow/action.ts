@@ -1,0 +1,59 @@
+import { reportFault } from '../faults/faults';
+
+export interface ActionSteps<T> {
+  /** Follows a save that worked: close the dialog, say that it is saved. */
+  done?: (reply: T) => unknown;
+  /** Fetches what the save has changed. Nothing waits for it, and the save stands even if it fails. */
+  reload?: () => unknown;
+  /** Follows a save that failed: put the old value back. */
+  undo?: () => void;
+}
+
+/** What a button sends, one at a time; `[busy]="action"` rests the button meanwhile. */
+export class Action {
+  private _isRunning = false;
+
+  get isRunning(): boolean {
+    return this._isRunning;
+  }
+
+  /**
+   * Gives true when the save worked, and never rejects: a refusal has been told, and a fault of our own is reported.
+   * While one save is on its way another is not begun, so what `undo` takes back is changed inside `save`.
+   */
+  async run<T>(save: () => T | Promise<T>, { done, reload, undo }: ActionSteps<T> = {}): Promise<boolean> {
+    if (this._isRunning) return false;
+    this._isRunning = true;
+    let reply: T;
+    try {
+      reply = await save();
+    } catch (failure) {
+      reportFault(failure);
+      await attempt(undo);
+      this._isRunning = false;
+      return false;
+    }
+    await attempt(() => done?.(reply));
+    this._isRunning = false;
+    void attempt(reload);
+    return true;
+  }
+}
+
+/** An action for each row of a list, so that one row's save holds up no other: `[busy]="removals.of(row)"`. */
+export class Actions<Row extends object> {
+  private readonly _actions = new WeakMap<Row, Action>();
+
+  of(row: Row): Action {
+    if (!this._actions.has(row)) this._actions.set(row, new Action());
+    return this._actions.get(row)!;
+  }
+}
+
+async function attempt(step?: () => unknown): Promise<void> {
+  try {
+    await step?.();
+  } catch (failure) {
+    reportFault(failure);
+  }
+}
