@@ -1,4 +1,4 @@
-import { Component } from '@angular/core';
+import { Component, booleanAttribute, input } from '@angular/core';
 
 /**
  * The white sheet that a page is written on. What carries `sheetHead` stands at its top: the title and at most two
@@ -8,10 +8,13 @@ import { Component } from '@angular/core';
   selector: 'ui-page-container',
   template: `
     <header><ng-content select="[sheetHead]" /></header>
-    <ng-content />
-    <footer><ng-content select="[sheetBar]" /></footer>
+    <div [class._padded]="padded()"><ng-content /></div>
+    <footer class="action-bar"><ng-content select="[sheetBar]" /></footer>
   `,
   styleUrl: './ui-page-container.scss',
   host: { class: 'sheet bounceActiveMenuItem' },
 })
-export class UiPageContainer {}
+export class UiPageContainer {
+  /** Text and fields keep clear of the sheet's edge; without it the content reaches the edge, as tables and lists do. */
+  readonly padded = input(false, { transform: booleanAttribute });
+}
