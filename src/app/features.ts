@@ -1,15 +1,15 @@
-import { activitiesFeature } from './activities/activities-feature';
-import { assessmentFeature } from './assessment/assessment-feature';
+import { activitiesFeatures } from './activities/activities-feature';
+import { assessmentFeatures } from './assessment/assessment-feature';
 import { behaviourFeature } from './behaviour/behaviour-feature';
 import { bookingFeature } from './booking/booking-feature';
 import { Feature } from './core/feature';
 import { signinFeature } from './core/signin/signin-feature';
 import { homeworkFeature } from './homework/homework-feature';
-import { messagingFeature } from './messaging/messaging-feature';
+import { messagingFeatures } from './messaging/messaging-feature';
 import { parentseveningFeature } from './parentsevening/parentsevening-feature';
 import { peopleFeature } from './people/people-feature';
-import { recordsFeature } from './records/records-feature';
-import { schooldayFeature } from './schoolday/schoolday-feature';
+import { recordsFeatures } from './records/records-feature';
+import { schooldayFeatures } from './schoolday/schoolday-feature';
 import { screensFeature } from './screens/screens-feature';
 import { kitFeatures } from './ui/kit/kit-feature';
 import { wellbeingFeature } from './wellbeing/wellbeing-feature';
@@ -19,14 +19,14 @@ export const features: Feature[] = [
   signinFeature,
   peopleFeature,
   screensFeature,
-  schooldayFeature,
-  messagingFeature,
+  ...schooldayFeatures,
+  ...messagingFeatures,
   homeworkFeature,
   behaviourFeature,
-  assessmentFeature,
+  ...assessmentFeatures,
   parentseveningFeature,
-  activitiesFeature,
-  recordsFeature,
+  ...activitiesFeatures,
+  ...recordsFeatures,
   bookingFeature,
   wellbeingFeature,
   ...kitFeatures,

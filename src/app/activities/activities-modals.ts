@@ -1,8 +1,11 @@
 import { ModalTable } from '../ui/modals/modal-catalogue';
+import { calendarModals } from './calendar/calendar-modals';
+import { clubsModals } from './clubs/clubs-modals';
+import { formsModals } from './forms/forms-modals';
 
-/** Clubs, the calendar and forms to fill in. */
+/** The tables of the room's features, fetched as one file. */
 export const activitiesModals: ModalTable = {
-  'modal-choose-date': {
-    load: () => import('./calendar-month/b-calendar/b-calendar').then((file) => file.BCalendar),
-  },
+  ...calendarModals,
+  ...clubsModals,
+  ...formsModals,
 };

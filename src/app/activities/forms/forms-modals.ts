@@ -1,0 +1,12 @@
+import { ModalTable, pick } from '../../ui/modals/modal-catalogue';
+
+export const formsModals: ModalTable = {
+  'modal-fill-form': { awaits: 'modalFillForm' },
+  'modal-select-respondents': {
+    awaits: 'bSelectRespondents',
+    bind: pick('status'),
+    gradient: () => ({ from: '#e95555', to: '#e95555' }),
+    size: 'wide',
+  },
+  'modal-view-forms': { awaits: 'modalViewForms' },
+};

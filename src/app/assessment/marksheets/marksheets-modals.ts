@@ -1,0 +1,12 @@
+import { ModalTable, pick } from '../../ui/modals/modal-catalogue';
+
+export const marksheetsModals: ModalTable = {
+  'modal-available-grades': {
+    load: () =>
+      import('../../ui/modals/modal-available-grades/modal-available-grades').then((file) => file.ModalAvailableGrades),
+    bind: pick('grades'),
+  },
+  'modal-comment-banks': { awaits: 'modalCommentBanks' },
+  'modal-manage-area': { awaits: 'fManageArea' },
+  'modal-manage-areas': { awaits: 'modalManageAreas' },
+};

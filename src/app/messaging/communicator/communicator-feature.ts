@@ -1,0 +1,25 @@
+import { Feature } from '../../core/feature';
+import { emptyState } from '../../screens/shared/empty-page/empty-state';
+
+/** The mailbox and writing messages. */
+export const communicatorFeature: Feature = {
+  states: [
+    emptyState(
+      {
+        name: 'communicator',
+        url: '/communicator',
+        abstract: true,
+        data: {
+          title: 'COMMUNICATOR.COMMUNICATOR',
+          pageClass: 'p-communicator',
+          headerGradientColors: { from: '#e95555', to: '#e95555' },
+          parentState: 'home',
+          requiresAuth: true,
+        },
+      },
+      'communicator',
+    ),
+    { name: 'communicator.mailbox', url: '/mailbox' },
+    { name: 'communicator.send', url: '/send' },
+  ],
+};

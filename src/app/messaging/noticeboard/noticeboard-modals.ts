@@ -1,0 +1,16 @@
+import { ModalTable, pick } from '../../ui/modals/modal-catalogue';
+
+export const noticeboardModals: ModalTable = {
+  'modal-access-log': { awaits: 'tAccessLog', bind: pick('data') },
+  'modal-create-folder': { awaits: 'fCreateFolder' },
+  'modal-default-dialog': {
+    load: () => import('../../ui/modals/f-default-dialog/f-default-dialog').then((file) => file.FDefaultDialog),
+    bind: ({ scope }) => ({ data: scope }),
+  },
+  'modal-edit-document': { awaits: 'fEditDocument' },
+  'modal-edit-snippet': { awaits: 'fEditSnippet' },
+  'modal-manage-folders': { awaits: 'modalManageFolders' },
+  'modal-new-document': { awaits: 'fNewDocument', bind: pick() },
+  'modal-new-snippet': { awaits: 'fNewSnippet', bind: pick() },
+  'modal-rename-folder': { awaits: 'fRenameFolder' },
+};

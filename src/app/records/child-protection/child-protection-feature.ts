@@ -1,0 +1,28 @@
+import { Feature } from '../../core/feature';
+import { emptyState } from '../../screens/shared/empty-page/empty-state';
+
+/** Referrals and what became of them. */
+export const childProtectionFeature: Feature = {
+  states: [
+    emptyState(
+      {
+        name: 'childprotection',
+        url: '/childprotection',
+        abstract: true,
+        data: {
+          title: 'CHILD_PROTECTION.CHILD_PROTECTION',
+          pageClass: 'p-childprotection',
+          headerGradientColors: { from: '#873EEA', to: '#8E54E9' },
+          parentState: 'home',
+          requiresRoles: ['employee'],
+        },
+      },
+      'childprotection',
+    ),
+    {
+      name: 'childprotection.list',
+      url: '/list?page',
+      data: { headerGradientColors: { from: '#4889ec', to: '#4ba8e7' } },
+    },
+  ],
+};
