@@ -13,14 +13,14 @@ export interface Establishment {
   name: string;
   /** A picture as base64 text. */
   logo?: string | null;
-  year_groups?: NamedGroup[];
-  form_groups?: NamedGroup[];
+  year_groups?: NamedGroup[] | null;
+  form_groups?: NamedGroup[] | null;
   community_groups?: NamedGroup[];
   teaching_groups?: NamedGroup[];
   subjects?: { id: string; name: string; active?: boolean }[];
   rooms?: NamedGroup[];
-  applicant_admission_groups?: NamedGroup[];
-  applicant_intake_groups?: NamedGroup[];
+  applicant_admission_groups?: NamedGroup[] | null;
+  applicant_intake_groups?: NamedGroup[] | null;
   report_card_target_types?: unknown[];
   discover_groups?: (Partial<NamedGroup> & { description?: string })[];
 }
@@ -101,7 +101,7 @@ export interface LoginContext {
   login_method?: string;
   login_method_change_password?: boolean;
   user_language?: { enabled?: { code?: string; name?: string; native?: string }[] };
-  personal_menu?: MenuItem[];
-  learner_menu?: MenuItem[];
+  personal_menu?: MenuItem[] | null;
+  learner_menu?: MenuItem[] | null;
   sub_menu?: { label?: string };
 }

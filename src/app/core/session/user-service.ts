@@ -187,6 +187,6 @@ function withoutFullName({ fullName: _fullName, ...child }: ChildRecord): ChildR
   return child;
 }
 
-function nameOf(groups: NamedGroup[] | undefined, id: string): string {
+function nameOf(groups: NamedGroup[] | null | undefined, id: string): string {
   return groups?.find((group) => group.id === id)?.name ?? '';
 }

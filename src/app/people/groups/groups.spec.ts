@@ -87,14 +87,24 @@ describe('groups of learners', () => {
     expect(mapToIds(studentsService.selectedStudents)).toEqual(['1', '9']);
     expect(mapToIds(studentsService.filteredStudents)).toEqual(['1', '2', '3']);
   });
+
+  it('keep members whose ids come as numbers, and those of whom the school knows nothing', async () => {
+    server
+      .on('Quorvel.LearnerGroupMembers', { learners: [{ id: 1 }, { id: 3 }, { id: 9 }] })
+      .on('Quorvel.Learners', { learners: people });
+    TestBed.inject(GroupsService).groups = groups;
+    draw(LGroups).press('GROUP.UPDATE_GROUP_MEMBERS');
+    await opened('modal-edit-groups');
+    expect(mapToIds(TestBed.inject(StudentsService).selectedStudents)).toEqual(['1', '3', 9]);
+  });
 });
 
 describe('groups of colleagues', () => {
   it.each([
     ['nothing for the same members in another order', ['2', '1'], null],
-    ['other members', ['2', '3'], ['2', '3']],
+    ['other members, with those whom the picker does not list', ['2', '3'], ['2', '3', 9]],
   ])('send %s', async (_, picked, sent) => {
-    server.on('Quorvel.EmployeeGroupMembers', { members: [{ id: '1' }, { id: '2' }] });
+    server.on('Quorvel.EmployeeGroupMembers', { members: [{ id: '1' }, { id: 2 }, { id: 9 }] });
     TestBed.inject(GroupsService).employeeGroups = [{ id: '4', name: 'Own', owner_id: '1' }];
     draw(LEmployeeGroups).press('GROUP.UPDATE_GROUP_MEMBERS');
     const scope = await opened('modal-edit-employee-groups');

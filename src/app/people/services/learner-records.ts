@@ -68,6 +68,15 @@ export function pickUsersInOrder<T extends WithId>(map: Map<string, T>, ids?: st
   return ids.map((id) => map.get(id)).filter((record) => record !== undefined);
 }
 
+/** The records of these ids, whether either side writes them as numbers or as texts, and the ids that have none. */
+export function matchIds<T extends WithId>(ids: string[], records: T[]): { found: T[]; unmatched: string[] } {
+  const byId = new Map(records.map((record) => [String(record.id), record]));
+  return {
+    found: ids.flatMap((id) => byId.get(String(id)) ?? []),
+    unmatched: ids.filter((id) => !byId.has(String(id))),
+  };
+}
+
 export function mapToIds(records: WithId[]): string[] {
   return records.map((record) => record.id);
 }

@@ -147,6 +147,6 @@ export abstract class StudentsServiceBase implements Resettable {
   }
 }
 
-function withHead(entries: FilterEntry[] = []): FilterEntry[] {
-  return [{ name: 'Select All', id: null }, ...entries];
+function withHead(entries: FilterEntry[] | null | undefined): FilterEntry[] {
+  return [{ name: 'Select All', id: null }, ...(entries ?? [])];
 }

@@ -136,6 +136,8 @@ describe('StudentsService', () => {
     const establishment = {
       name: 'Larkfield',
       year_groups: [{ id: '7', name: 'Year 7' }],
+      form_groups: null,
+      applicant_intake_groups: null,
       teaching_groups: [
         { id: '1', name: '7A' },
         { id: '2', name: '8B', my_group: true },

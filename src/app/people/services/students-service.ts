@@ -7,7 +7,7 @@ import { StudentsServiceBase } from './students-service-base';
 
 interface GroupLookups {
   communityGroups?: NamedGroup[];
-  formGroups?: NamedGroup[];
+  formGroups?: NamedGroup[] | null;
 }
 
 /** The school's learners, the current ones unless a caller names another status. */

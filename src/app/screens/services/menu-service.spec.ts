@@ -10,7 +10,7 @@ import { MenuService } from './menu-service';
 const item = (id: string, submenu = false): MenuItem => ({ id, name: id, submenu });
 const ids = (items: MenuItem[] | null) => items?.map(({ id }) => id);
 
-function signIn(types: Role[], personal_menu: MenuItem[]): void {
+function signIn(types: Role[], personal_menu: MenuItem[] | null): void {
   TestBed.inject(UserService).setUser({
     user: { id: '7', establishment_id: '1', forename: 'Ama', surname: 'Osei', username: 'ama', types },
     establishment: { name: 'Larkhill' },
@@ -50,6 +50,12 @@ describe('MenuService', () => {
     expect(menuService.menu![0].name).toBe('More');
     expect(ids(menuService.availableMenu!.personal_menu.subMenu)).toEqual(['back', 'clubs']);
     expect(ids(menuService.mobileMenu)).toEqual(['registers', 'clubs', 'learners']);
+  });
+
+  it('shows a parent the menu of the child where they have none of their own', () => {
+    signIn(['parent'], null);
+    menuService.handleMenu();
+    expect(ids(menuService.availableMenu!.learner_menu.fullMenu)).toEqual(['homework', 'attendance_absencereporting']);
   });
 
   it('offers no second half when nothing is in it', () => {

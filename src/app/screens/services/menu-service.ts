@@ -107,8 +107,8 @@ export class MenuService implements Resettable {
     if (!this._userService.isUserInitialized || !loginContext) return;
     if (loginContext.sub_menu?.label) this.menuButtons.subMenu.name = loginContext.sub_menu.label;
     const availableMenu = {
-      personal_menu: this._createMenuSet(loginContext.personal_menu),
-      learner_menu: this._createMenuSet(loginContext.learner_menu),
+      personal_menu: this._createMenuSet(loginContext.personal_menu ?? []),
+      learner_menu: this._createMenuSet(loginContext.learner_menu ?? []),
     };
     this.availableMenu = availableMenu;
     setTimeout(() => {
@@ -270,7 +270,7 @@ export class MenuService implements Resettable {
     };
   }
 
-  private _createMenuSet(items: MenuItem[] = []): MenuSet {
+  private _createMenuSet(items: MenuItem[]): MenuSet {
     const menu = {
       mainMenu: items.filter((item) => item.submenu !== true),
       subMenu: items.filter((item) => item.submenu === true),

@@ -1,12 +1,12 @@
 import { Pipe, PipeTransform } from '@angular/core';
 import { ConfigType } from 'dayjs';
-import { formats } from './date-formats';
+import { TemplatePattern, formats } from './date-formats';
 import { formatDate } from './dates';
 
-/** Shows a date: `{{ date | date }}`, or in another pattern of the date service. */
+/** Shows a date: `{{ date | date }}`, or in another pattern of the date service. What is no date shows as nothing. */
 @Pipe({ name: 'date' })
 export class DateFilter implements PipeTransform {
-  transform(value: ConfigType, pattern: string = formats.defaultDate): string {
+  transform(value: ConfigType, pattern: TemplatePattern = formats.defaultDate): string {
     return formatDate(value, pattern);
   }
 }

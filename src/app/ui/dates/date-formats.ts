@@ -1,21 +1,36 @@
-const TIME = 'HH:mm';
-const TIME_FULL = `${TIME}:ss`;
+type Holding<Letters extends string> = `${string}${Letters}${string}`;
 
-/** The "default" patterns are for templates, the others for the date library. */
-export const formats = {
-  defaultTime: TIME,
-  defaultTimeFull: TIME_FULL,
-  ...withTimes('default', 'dd/MM/yyyy'),
-  ...withTimes('api', 'YYYY-MM-DD'),
-  ...withTimes('lib', 'DD/MM/YYYY'),
-};
+/** Times and months' names are written alike in both kinds of pattern. */
+type CommonPattern = `${'H' | 'HH' | 'h' | 'hh'}${':' | '-'}mm${'' | ':ss'}` | 'MMM' | 'MMMM';
 
-type Patterns<K extends string> = Record<`${K}Date` | `${K}DateTime` | `${K}DateTimeFull`, string>;
+/** For `readDate`, the date fields and the date library: days and years in capitals, "DD/MM/YYYY". */
+export type LibraryPattern = CommonPattern | Holding<'D' | 'YY'>;
 
-function withTimes<K extends string>(name: K, date: string): Patterns<K> {
-  return {
-    [`${name}Date`]: date,
-    [`${name}DateTime`]: `${date} ${TIME}`,
-    [`${name}DateTimeFull`]: `${date} ${TIME_FULL}`,
-  } as Patterns<K>;
+/** For `formatDate` and the `date` pipe: days and years in small letters, "dd/MM/yyyy" or "EEE d MMM". */
+export type TemplatePattern = CommonPattern | 'd' | 'dd' | Holding<'y' | 'E' | 'd/M' | 'd M' | 'M d'>;
+
+declare module 'dayjs' {
+  interface Dayjs {
+    /** The library would misread a template pattern, so it gives no text for one: use `formatDate`. */
+    format(pattern: Holding<'yy'>): unknown;
+  }
 }
+
+/** The "default" patterns are template patterns, the others the library's. */
+export const formats = {
+  defaultTime: 'HH:mm',
+  defaultTimeFull: 'HH:mm:ss',
+  defaultDate: 'dd/MM/yyyy',
+  defaultDateTime: 'dd/MM/yyyy HH:mm',
+  defaultDateTimeFull: 'dd/MM/yyyy HH:mm:ss',
+  apiDate: 'YYYY-MM-DD',
+  apiDateTime: 'YYYY-MM-DD HH:mm',
+  apiDateTimeFull: 'YYYY-MM-DD HH:mm:ss',
+  libDate: 'DD/MM/YYYY',
+  libDateTime: 'DD/MM/YYYY HH:mm',
+  libDateTimeFull: 'DD/MM/YYYY HH:mm:ss',
+  dayFirstDate: 'DD/MM/YYYY',
+  dayFirstDateTime: 'DD/MM/YYYY HH:mm',
+} as const;
+
+export type FormatName = keyof typeof formats;

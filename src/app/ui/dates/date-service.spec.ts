@@ -1,7 +1,9 @@
 import { TestBed } from '@angular/core/testing';
 import { LanguageService } from '../../core/i18n/language-service';
+import { DateFilter } from './date-filter';
+import { formats } from './date-formats';
 import { DateService } from './date-service';
-import { formatDate, readDate } from './dates';
+import { dayjs, formatDate, readDate } from './dates';
 
 describe('dates', () => {
   const translate = (key: string, { COUNT }: { COUNT?: number } = {}) => [key, COUNT].filter(Boolean).join(' ');
@@ -27,6 +29,37 @@ describe('dates', () => {
     expect(
       ['apiDateTime', 'libDate', 'defaultTimeFull', 'nonsense', 'toString'].map((name) => service.getDateFormat(name)),
     ).toEqual(['YYYY-MM-DD HH:mm', 'DD/MM/YYYY', 'HH:mm:ss', 'dd/MM/yyyy', 'dd/MM/yyyy']);
+  });
+
+  it.each([
+    ['2024-03-05', '05/03/2024 00:00'],
+    ['2024-03-05 10:00:30', '05/03/2024 10:00'],
+    [new Date(2024, 2, 5, 10).toISOString(), '05/03/2024 10:00'],
+    ['2024-03', '01/03/2024 00:00'],
+    ['05/03/2024 10:00', '05/03/2024 10:00'],
+    ['25/3/2024 9:05', '25/03/2024 09:05'],
+    ['15:30', ''],
+    ['0000-00-00', ''],
+    ['0000-00-00 00:00:00', ''],
+    ['31/02/2024', ''],
+    ['Room 5', ''],
+    [undefined, ''],
+  ])('shows %s as "%s"', (value, shown) => {
+    expect(new DateFilter().transform(value, formats.defaultDateTime)).toBe(shown);
+  });
+
+  it('shows a time alone where only a time is asked for', () => {
+    expect(['15:30', '9:05:10'].map((time) => formatDate(time, formats.defaultTime))).toEqual(['15:30', '09:05']);
+  });
+
+  it('takes each kind of pattern only where it is understood', () => {
+    expect(readDate('09/11/2026', formats.dayFirstDate)?.toDate()).toEqual(new Date(2026, 10, 9));
+    // @ts-expect-error A template pattern reads nothing.
+    readDate('09/11/2026', formats.defaultDate);
+    // @ts-expect-error A library pattern is none for the pipe.
+    formatDate('2026-11-09', TestBed.inject(DateService).getDateFormat('dayFirstDateTime'));
+    // @ts-expect-error The library writes no template pattern.
+    dayjs().format(formats.defaultDate) satisfies string;
   });
 
   it('reads single digits, and nothing out of nothing', () => {

@@ -1,6 +1,6 @@
 import { Injectable, inject } from '@angular/core';
 import { LanguageService } from '../../core/i18n/language-service';
-import { formats } from './date-formats';
+import { FormatName, formats } from './date-formats';
 import { dayjs, formatDate } from './dates';
 
 const MINUTE = 60;
@@ -22,8 +22,10 @@ export class DateService {
 
   readonly formats = formats;
 
+  getDateFormat<Name extends FormatName>(name: Name): (typeof formats)[Name];
+  getDateFormat(name?: string): (typeof formats)[FormatName];
   getDateFormat(name?: string): string {
-    return Object.hasOwn(formats, name ?? '') ? formats[name as keyof typeof formats] : formats.defaultDate;
+    return Object.hasOwn(formats, name ?? '') ? formats[name as FormatName] : formats.defaultDate;
   }
 
   getFormattedDate(seconds: number): string {

@@ -2,6 +2,7 @@ import dayjs, { ConfigType, Dayjs } from 'dayjs';
 import advancedFormat from 'dayjs/plugin/advancedFormat';
 import customParseFormat from 'dayjs/plugin/customParseFormat';
 import { languagePayload } from '../../core/i18n/language-payload';
+import { LibraryPattern, TemplatePattern } from './date-formats';
 import { useDateLanguage } from './date-languages';
 
 dayjs.extend(advancedFormat);
@@ -10,20 +11,53 @@ void useDateLanguage(languagePayload().lang);
 
 export { dayjs };
 
+const TIME_ALONE = /^\d{1,2}:\d\d/;
+
+/** How days are written, by the way they begin. */
+const KNOWN_PATTERNS: [RegExp, LibraryPattern][] = [
+  [/^\d{4}-\d\d?-\d/, 'YYYY-MM-DD'],
+  [/^\d{4}-\d\d?$/, 'YYYY-MM'],
+  [/^\d\d?\/\d\d?\/\d{4}/, 'DD/MM/YYYY'],
+];
+
 /** Reads a date written in the library's pattern; one digit is enough where the pattern has two. */
-export function readDate(value: string | null | undefined, pattern: string): Dayjs | null {
+export function readDate(value: string | null | undefined, pattern: LibraryPattern): Dayjs | null {
   if (!value) return null;
   const loosePattern = pattern
     .replace('DD', 'D')
     .replace(/(?<!M)MM(?!M)/, 'M')
     .replace('HH', 'H');
   const date = dayjs(String(value), loosePattern);
-  return date.isValid() ? date : null;
+  if (!date.isValid()) return null;
+  // The library makes a day of "31/02/2024" and of "0000-00-00" too, but not the one that is written there.
+  const written = numbersIn(String(value));
+  const read = numbersIn(date.format(loosePattern)).slice(0, 3);
+  return read.every((number, index) => number === written[index]) ? date : null;
 }
 
-/** Writes a date in a template pattern such as "dd/MM/yyyy HH:mm" or "MMM d, yyyy"; nothing gives an empty text. */
-export function formatDate(value: ConfigType, pattern: string): string {
-  return value == null || value === '' ? '' : dayjs(value).format(libraryPattern(pattern));
+/** Reads a date as the server writes it or with the day first, with or without its time. Anything else is none. */
+export function readAnyDate(value: ConfigType): Dayjs | null {
+  const date = typeof value === 'string' ? readText(value.trim()) : dayjs(value ?? null);
+  return date?.isValid() ? date : null;
+}
+
+/** Writes a date in a template pattern such as "dd/MM/yyyy HH:mm" or "MMM d, yyyy"; what is none gives no text. */
+export function formatDate(value: ConfigType, pattern: TemplatePattern): string {
+  const isTime = typeof value === 'string' && TIME_ALONE.test(value) && !/[yMdE]/.test(pattern);
+  const date = isTime ? readAnyDate(`2000-01-01 ${value}`) : readAnyDate(value);
+  return date?.format(libraryPattern(pattern)) ?? '';
+}
+
+function readText(text: string): Dayjs | null {
+  const pattern = KNOWN_PATTERNS.find(([start]) => start.test(text))?.[1];
+  const day = pattern && readDate(text, pattern);
+  if (!day) return null;
+  const time = /[ T](\d\d?):(\d\d.*)$/.exec(text);
+  return time ? dayjs(`${day.format('YYYY-MM-DD')}T${time[1].padStart(2, '0')}:${time[2]}`) : day;
+}
+
+function numbersIn(text: string): number[] {
+  return text.match(/\d+/g)?.map(Number) ?? [];
 }
 
 /** The same pattern in the date library's letters; words in quotes stay words. */

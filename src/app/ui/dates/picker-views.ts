@@ -1,5 +1,6 @@
 import { Dayjs } from 'dayjs';
-import { dayjs, readDate } from './dates';
+import { LibraryPattern } from './date-formats';
+import { dayjs, readAnyDate, readDate } from './dates';
 
 /** What a page of the picker covers, from the broadest to the finest; the page of a month holds its days. */
 export type PickerView = 'decade' | 'year' | 'month' | 'day' | 'hour' | 'minute';
@@ -103,10 +104,10 @@ export function monthGrid(at: Dayjs): Dayjs[] {
 }
 
 /** Reads a value in its pattern, or as the server writes dates; a time alone is one of today. */
-export function readValue(value: string | Date | null | undefined, format: string): Dayjs | null {
+export function readValue(value: string | Date | null | undefined, format: LibraryPattern): Dayjs | null {
   const isServerDate = typeof value !== 'string' || /^\d{4}-\d\d-\d\d/.test(value);
-  const date = value && isServerDate ? dayjs(value) : readDate(value as string, format);
-  if (!date?.isValid()) return null;
+  const date = isServerDate ? readAnyDate(value) : readDate(value as string, format);
+  if (!date) return null;
   return /[YMD]/.test(format) ? date : dayjs().hour(date.hour()).minute(date.minute());
 }
 

@@ -1,6 +1,12 @@
 export type CsvCell = string | number | null | undefined;
 
-const cellOf = (cell: CsvCell) => String(cell ?? '').replace(/"/g, '""');
+/** What a spreadsheet would run. Numbers, telephone numbers and a dash alone hold no letter. */
+const FORMULA = /^(?:[=@]|[+-].*\p{L})/su;
+
+function cellOf(cell: CsvCell): string {
+  const text = String(cell ?? '').replace(/"/g, '""');
+  return typeof cell === 'string' && FORMULA.test(text) ? `'${text}` : text;
+}
 
 /** The text of a spreadsheet; each row ends its line, and a missing cell is empty. */
 export function convertArrayOfObjectsToCSV(rows: CsvCell[][]): string {

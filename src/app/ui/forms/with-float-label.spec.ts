@@ -59,6 +59,18 @@ describe('fields', () => {
     expect(box().className).toBe('b-input-container field _input-has-value _input-focused');
   });
 
+  it('says what is missing though it has no caption', async () => {
+    const { box, redraw } = create(Field);
+    await redraw();
+    const field = box().querySelector('input')!;
+    field.checkValidity();
+    await redraw();
+    expect([box().classList.contains('_wrong'), field.getAttribute('aria-invalid')]).toEqual([true, 'true']);
+    expect(box().querySelector(`#${field.getAttribute('aria-describedby')}`)!.textContent).toBe(
+      'FORM_FIELD.FILL_FIELD',
+    );
+  });
+
   it('refuses a second input', () => {
     expect(() => create(TwoInputs).fixture.detectChanges()).toThrow('can only have *one* <input>');
   });

@@ -23,7 +23,7 @@ export interface DraggableConfig {
 const OPENS_FROM = 100;
 const ACCIDENTAL = 3;
 
-/** A card that is dragged to the left, or clicked, to show the buttons beneath it; phones have it lie still. */
+/** A card that is dragged towards the start of its line, or clicked, to show the buttons beneath it; phones have it lie still. */
 @Directive({
   selector: '[draggableConfig]',
   exportAs: 'draggable',
@@ -77,6 +77,11 @@ export class Draggable implements OnDestroy {
     return this._windowWidthService.windowWidth > deviceMarginConstants.MOBILE_MARGIN;
   }
 
+  /** Ways are reckoned for left to right, and mirrored where the page runs the other way. */
+  private get _forward(): number {
+    return document.documentElement.dir === 'rtl' ? -1 : 1;
+  }
+
   private get _isWide(): boolean {
     return this._windowWidthService.windowWidth > deviceMarginConstants.TABLET_MARGIN;
   }
@@ -100,7 +105,7 @@ export class Draggable implements OnDestroy {
 
   private _drag({ clientX, pointerId }: PointerEvent): void {
     if (this._startX === null) return;
-    const way = clientX - this._startX;
+    const way = (clientX - this._startX) * this._forward;
     if (!this._wasDragged && Math.abs(way) <= ACCIDENTAL) return;
     // Held only now, so that a click still reaches what lies on the card.
     if (!this._wasDragged) this._card.setPointerCapture(pointerId);
@@ -123,7 +128,7 @@ export class Draggable implements OnDestroy {
     const transition = isSlow && !isCalm ? 'translate 500ms ease-out' : 'none';
     const inner = this._card.querySelector<HTMLElement>(this.draggableConfig().leftBlock);
     this._x = x;
-    Object.assign(this._card.style, { transition, translate: `${x}px`, zIndex: '2' });
-    if (inner) Object.assign(inner.style, { transition, translate: `${innerX}px` });
+    Object.assign(this._card.style, { transition, translate: `${x * this._forward}px`, zIndex: '2' });
+    if (inner) Object.assign(inner.style, { transition, translate: `${innerX * this._forward}px` });
   }
 }

@@ -6,9 +6,9 @@ interface LookupEntry {
   id: string | number;
   name?: string;
   description?: string;
-  title?: string;
-  forename?: string;
-  surname?: string;
+  title?: string | null;
+  forename?: string | null;
+  surname?: string | null;
 }
 
 type Id = string | number | null | undefined;
@@ -44,7 +44,7 @@ export class BehaviourStatus implements PipeTransform {
 
 @Pipe({ name: 'behaviourTeacher' })
 export class BehaviourTeacher implements PipeTransform {
-  readonly transform = lookUp(({ title = '', forename = '', surname = '' }) => `${title} ${forename} ${surname}`);
+  readonly transform = lookUp(({ title, forename, surname }) => [title, forename, surname].join(' '));
 }
 
 @Pipe({ name: 'behaviourTypes' })

@@ -20,6 +20,9 @@ it('ids are shown as the last entry with the same whole number', () => {
   ]);
   expect(new BehaviourAction().transform(1, [{ id: 1, description: '', name: 'Talk' }])).toBe('Talk');
   expect(new BehaviourTeacher().transform(1, [{ id: 1, title: 'Ms', surname: 'Rossi' }])).toBe('Ms  Rossi');
+  expect(new BehaviourTeacher().transform(1, [{ id: 1, title: null, forename: 'Ann', surname: 'Lee' }])).toBe(
+    ' Ann Lee',
+  );
 });
 
 it('year and form groups are named by the school', () => {

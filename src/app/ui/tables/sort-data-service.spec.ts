@@ -1,4 +1,5 @@
 import { TestBed } from '@angular/core/testing';
+import { compareDatesIn } from './comparators';
 import { SortDataService } from './sort-data-service';
 
 describe('sorting of columns', () => {
@@ -39,6 +40,11 @@ describe('sorting of columns', () => {
     expect(names.map(({ name }) => name)).toEqual(['C', 'A', 'B']);
   });
 
+  it('puts what it cannot read at the end, and the rest in order', () => {
+    expect(sorted(['10', '-', '2', null, '1'], service.compareNumbers)).toEqual(['1', '2', '10', '-', null]);
+    expect(sorted(['14:00', 'later', '9:05'], compareDatesIn('HH:mm'))).toEqual(['9:05', '14:00', 'later']);
+  });
+
   it('sorts dates by time and what is empty before them', () => {
     expect(sorted(['2024-03-05', '', '2023-12-31', null], service.compareDates)).toEqual([
       '',
@@ -46,7 +52,7 @@ describe('sorting of columns', () => {
       '2023-12-31',
       '2024-03-05',
     ]);
-    const british = service.compareDates.bind({ format: 'DD/MM/YYYY' });
+    const british = compareDatesIn('DD/MM/YYYY');
     expect(sorted(['05/03/2024', '31/12/2023'], british)).toEqual(['31/12/2023', '05/03/2024']);
     expect(sorted(['05/03/2024', '31/12/2023'], british, true)).toEqual(['05/03/2024', '31/12/2023']);
   });

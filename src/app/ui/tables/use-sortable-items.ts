@@ -1,53 +1,82 @@
-/** How a column's values compare: as they are, as numbers, or as words without regard to case. */
-export type SortType = 'default' | 'number' | 'string';
+import { SortDirection, SortStep, sortRows } from './sort-rows';
+
+/** How a column sorts; unsaid, by the field that its key names, in the natural order. */
+export interface SortColumn<T> extends Partial<SortStep<T>> {
+  /** The keys of the columns or fields that break its ties. */
+  thenBy?: string[];
+}
+
+/** How a table is sorted. Kept in a service, it outlives the table; tables that share `reverse` share their turns. */
+export interface SortState {
+  key?: string;
+  direction?: SortDirection;
+  /** True for a column whose next press sorts it downwards. */
+  reverse: Record<string, boolean>;
+}
 
 export interface SortConfig<T> {
-  key: keyof T;
-  direction: 'asc' | 'desc';
-  type?: SortType;
+  /** The first order, which counts as a press on its column. Without one the rows stand as they came. */
+  key?: string;
+  direction?: SortDirection;
+  /** By their keys; a function where the school decides on the columns. */
+  columns?: Record<string, SortColumn<T>> | ((key: string) => SortColumn<T>);
+  /** A column pressed after another always starts upwards, instead of going on from where it was left. */
+  startsAfresh?: boolean;
+  state?: SortState;
+  /** For an owner whose own list is to take the order of each press. */
+  onSort?: (items: T[]) => void;
 }
 
 export interface SortableItems<T> {
-  /** A sorted copy; rows keep their places while their values change. */
+  /** A sorted copy. Rows keep their places while their values change; other rows are sorted as the last ones were. */
   readonly items: T[];
-  /** Sorts by another column from its least value on, and turns the same one round. */
-  requestSort(key: keyof T, type?: SortType): void;
-  getDirection(key: keyof T): 'asc' | 'desc' | undefined;
+  readonly state: SortState;
+  /** Sorts by a column, each time the other way round. */
+  requestSort(key: string): void;
+  getDirection(key: string): SortDirection | undefined;
 }
 
-/** Sorts the rows of a table for `uiSortButton`; `getItems` is asked again at each redraw. */
-export function useSortableItems<T>(getItems: () => T[], initial: SortConfig<T>): SortableItems<T> {
-  let config = initial;
-  let source: T[] = [];
-  let sorted: T[] | null = null;
+/** The rows of a table whose heads are `uiSortButton`s; `getItems` is asked again at each redraw. */
+export function useSortableItems<T>(
+  getItems: () => readonly T[] | null | undefined,
+  { columns = {}, state = { reverse: {} }, startsAfresh, onSort, ...first }: SortConfig<NoInfer<T>> = {},
+): SortableItems<T> {
+  let source: readonly T[] = [];
+  let sorted: T[] = [];
+  let sortedBy = '';
+
+  const columnOf = (key: string) => (typeof columns === 'function' ? columns(key) : (columns[key] ?? {}));
+  const stepOf = (key: string): SortStep<T> => ({ value: (row) => row[key as keyof T], ...columnOf(key) });
+
+  function turnTo(key: string, direction: SortDirection = state.reverse[key] ? 'desc' : 'asc'): void {
+    if (startsAfresh && state.key) state.reverse[state.key] = false;
+    Object.assign(state, { key, direction });
+    state.reverse[key] = direction === 'asc';
+  }
+
+  function read(): T[] {
+    const items = getItems() ?? [];
+    const { key, direction = 'asc' } = state;
+    const order = `${direction} ${key}`;
+    const isSame = items.length === source.length && items.every((item, index) => item === source[index]);
+    if (isSame && order === sortedBy) return sorted;
+    if (!isSame) source = sorted = [...items];
+    if (key) sorted = sortRows(sorted, [key, ...(columnOf(key).thenBy ?? [])].map(stepOf), direction);
+    sortedBy = order;
+    return sorted;
+  }
+
+  if (first.key && !state.key) turnTo(first.key, first.direction);
 
   return {
+    state,
     get items() {
-      const items = getItems();
-      const isSame = items.length === source.length && items.every((item, index) => item === source[index]);
-      if (!isSame) {
-        source = [...items];
-        sorted = null;
-      }
-      return (sorted ??= sortItems(source, config));
+      return read();
     },
-    requestSort(key, type) {
-      const isTurned = config.key === key && config.direction === 'asc';
-      config = { key, type, direction: isTurned ? 'desc' : 'asc' };
-      sorted = null;
+    requestSort(key) {
+      turnTo(key);
+      onSort?.([...read()]);
     },
-    getDirection: (key) => (config.key === key ? config.direction : undefined),
+    getDirection: (key) => (state.key === key ? state.direction : undefined),
   };
-}
-
-function sortItems<T>(items: T[], { key, direction, type = 'default' }: SortConfig<T>): T[] {
-  const sign = direction === 'asc' ? 1 : -1;
-  const rows = items.map((item) => ({ item, value: comparable(item[key], type) }));
-  rows.sort((a, b) => sign * (Number(a.value > b.value) - Number(a.value < b.value)));
-  return rows.map(({ item }) => item);
-}
-
-function comparable(value: unknown, type: SortType): any {
-  if (type === 'number') return Number(value);
-  return type === 'string' ? String(value ?? '').toLowerCase() : (value ?? '');
 }

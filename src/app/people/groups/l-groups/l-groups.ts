@@ -2,7 +2,7 @@ import { Component, inject } from '@angular/core';
 import { RequestService } from '../../../core/request/request-service';
 import { ModalDefaultService } from '../../../ui/modals/modal-default-service';
 import { GroupsService, UserDefinedGroup } from '../../services/groups-service';
-import { LearnerRecord, mapToIds } from '../../services/learner-records';
+import { LearnerRecord, mapToIds, matchIds } from '../../services/learner-records';
 import { StudentsService } from '../../services/students-service';
 import { GroupKeeper } from '../group-keeper';
 import { GroupsTable } from '../groups-table/groups-table';
@@ -28,8 +28,8 @@ export class LGroups {
   };
 
   private async _editMembers(group: UserDefinedGroup, isWanted: () => boolean): Promise<void> {
-    const { learners = [] } = await this.groupsService.getMembersOfSelectedGroups({ group_id: group.id! });
-    const ids = mapToIds(learners);
+    const { learners } = await this.groupsService.getMembersOfSelectedGroups({ group_id: group.id! });
+    const ids = mapToIds(learners ?? []);
     const status = ids.length ? await this._getLearnersStatus(ids[0]) : undefined;
     if (!isWanted()) return;
     const listed = await this._studentsService.getStudents(null, {}, status);
@@ -37,7 +37,7 @@ export class LGroups {
     if (!isWanted()) return;
     this._studentsService.filteredStudents = listed;
     this._studentsService.selectedStudents = members;
-    this.groupsService.selectedMembers = ids;
+    this.groupsService.selectedMembers = mapToIds(members);
     this.groupsService.groupToEdit = group;
     this._modalDefaultService.showModalWithTemplates(
       'modal-edit-groups',
@@ -46,13 +46,15 @@ export class LGroups {
     );
   }
 
-  /** Saving writes the whole list of members, so those whom the editor does not list stay picked too. */
+  /**
+   * Saving writes the whole list of members, so all stay picked: those whom the editor does not list too,
+   * and those of whom the school tells nothing but the id.
+   */
   private async _findMembers(ids: string[], listed: LearnerRecord[]): Promise<LearnerRecord[]> {
-    const known = new Set(mapToIds(listed));
-    const others = ids.filter((id) => !known.has(id));
-    const found = others.length ? await this._studentsService.getStudents(others, null, null) : [];
-    const wanted = new Set(ids);
-    return [...listed, ...found].filter(({ id }) => wanted.has(id));
+    const others = matchIds(ids, listed).unmatched;
+    if (others.length) await this._studentsService.getStudents(others, null, null);
+    const { found, unmatched } = matchIds(ids, [...this._studentsService.students.students, ...listed]);
+    return [...found, ...unmatched.map((id) => ({ id, forename: '', surname: '' }))];
   }
 
   private async _getLearnersStatus(id: string): Promise<string | undefined> {
@@ -63,6 +65,6 @@ export class LGroups {
         learner_ids: [id],
       },
     );
-    return learners[0].status;
+    return learners?.[0]?.status;
   }
 }

@@ -3,8 +3,8 @@ import { I18nPipe } from '../../../core/i18n/i18n-pipe';
 import { imagesConstants } from '../../../core/images-constants';
 import type { AdditionalData } from '../../shared/seating/seating-plan-service';
 import { DeviceService } from '../../../ui/layout/device-service';
-import { SortDataService } from '../../../ui/tables/sort-data-service';
 import { UiSortButton } from '../../../ui/tables/ui-sort-button/ui-sort-button';
+import { useSortableItems } from '../../../ui/tables/use-sortable-items';
 import { LearnerTags } from '../learner-tags/learner-tags';
 import { PlanDrag } from '../plan-drag';
 import { Size, roomLimits } from '../plan-geometry';
@@ -23,7 +23,6 @@ const TYPING = 400;
   styleUrl: './seating-panel.scss',
 })
 export class SeatingPanel {
-  private readonly _sortDataService = inject(SortDataService);
   protected readonly deviceService = inject(DeviceService);
   protected readonly drag = inject(PlanDrag);
   protected readonly defaultPhoto = imagesConstants.DEFAULT_IMAGE;
@@ -43,8 +42,14 @@ export class SeatingPanel {
   readonly resize = output<Size>();
 
   protected activeTab: (typeof this.tabs)[number]['value'] = 'room';
-  protected reversed: Record<string, boolean> = {};
-  protected activeStudentsFilter: string | null = null;
+  /** By their points, or by their results in an assessment area. */
+  protected readonly learners = useSortableItems(() => this.layout().students, {
+    columns: (key) =>
+      this.areas.includes(key)
+        ? { value: ({ assessment }) => assessment?.find(({ label }) => label === key)?.result }
+        : {},
+    onSort: (students) => (this.layout().students = students),
+  });
   private _typing: ReturnType<typeof setTimeout> | undefined;
 
   /** Whoever has no card on the plan; the one who is dragged away leaves the list when let go. */
@@ -60,11 +65,6 @@ export class SeatingPanel {
     return this.drag.item === student && !student.seating;
   }
 
-  protected direction(key: string): 'asc' | 'desc' | undefined {
-    if (this.activeStudentsFilter !== key) return undefined;
-    return this.reversed[key] ? 'asc' : 'desc';
-  }
-
   protected inputChanges(width: HTMLInputElement, height: HTMLInputElement): void {
     clearTimeout(this._typing);
     this._typing = setTimeout(() => {
@@ -72,20 +72,5 @@ export class SeatingPanel {
         this.resize.emit({ width: width.valueAsNumber, height: height.valueAsNumber });
       }
     }, TYPING);
-  }
-
-  /** By a field of the learners, or by their results in an assessment area; each time the other way round. */
-  protected sortStudents(kind: 'field' | 'label', key: string): void {
-    const rows = this.layout().students.map((student) => ({
-      student,
-      value:
-        kind === 'field'
-          ? student[key as keyof PlanLearner]
-          : student.assessment?.find(({ label }) => label === key)?.result,
-    }));
-    const direction = { value: !!this.reversed[key] };
-    this.layout().students = this._sortDataService.sortBy(rows, ['value'], direction).map(({ student }) => student);
-    this.reversed[key] = direction.value;
-    this.activeStudentsFilter = key;
   }
 }

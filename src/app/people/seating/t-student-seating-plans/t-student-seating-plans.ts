@@ -2,9 +2,9 @@ import { Component, OnInit, inject, input } from '@angular/core';
 import { I18nPipe } from '../../../core/i18n/i18n-pipe';
 import { SvgUse } from '../../../ui/icons/svg-use/svg-use';
 import { ModalDefaultService } from '../../../ui/modals/modal-default-service';
-import { SortDataService } from '../../../ui/tables/sort-data-service';
 import { UiSortButton } from '../../../ui/tables/ui-sort-button/ui-sort-button';
 import { UiTable } from '../../../ui/tables/ui-table/ui-table';
+import { useSortableItems } from '../../../ui/tables/use-sortable-items';
 import { SeatingPlanService, SeatingPlanSummary } from '../../shared/seating/seating-plan-service';
 
 const keysToSkip = ['room_id'];
@@ -19,15 +19,15 @@ const keysToSkip = ['room_id'];
         <thead>
           <tr>
             @for (item of headerItems; track item.key) {
-              <th scope="col" [uiSortButton]="direction(item.key)" (sort)="sort(item.key)">{{ item.label | i18n }}</th>
+              <th scope="col" [uiSortButton]="item.key" [sorts]="plans">{{ item.label | i18n }}</th>
             }
-            <th scope="col" [uiSortButton]="direction('room_id')" (sort)="sort('room_id')">
+            <th scope="col" uiSortButton="room_id" [sorts]="plans">
               {{ 'SEATING_PLAN.SEATING_PLAN' | i18n }}
             </th>
           </tr>
         </thead>
         <tbody>
-          @for (plan of plans; track plan) {
+          @for (plan of plans.items; track plan) {
             <tr>
               @for (item of headerItems; track item.key) {
                 <td [attr.data-title]="item.label | i18n">{{ plan[item.key] }}</td>
@@ -54,33 +54,17 @@ const keysToSkip = ['room_id'];
 export class TStudentSeatingPlans implements OnInit {
   private readonly _modalDefaultService = inject(ModalDefaultService);
   private readonly _seatingPlanService = inject(SeatingPlanService);
-  private readonly _sortDataService = inject(SortDataService);
 
   readonly studentSeatingPlans = input.required<SeatingPlanSummary[]>();
 
   protected headerItems: { key: string; label: string }[] = [];
-  protected plans: SeatingPlanSummary[] = [];
-  protected reverse: Record<string, boolean> = {};
-  protected lastActiveSort: string | null = null;
+  protected readonly plans = useSortableItems(() => this.studentSeatingPlans(), { startsAfresh: true });
 
   ngOnInit(): void {
-    this.plans = this.studentSeatingPlans();
-    this.headerItems = Object.keys(this.plans[0] ?? {})
+    this.headerItems = Object.keys(this.studentSeatingPlans()[0] ?? {})
       .filter((key) => !keysToSkip.includes(key))
       .map((key) => ({ key, label: `SEATING_PLAN.${key.toUpperCase()}` }));
-    if (this.headerItems.length) this.sort(this.headerItems[0].key);
-  }
-
-  protected direction(key: string): 'asc' | 'desc' | undefined {
-    if (this.lastActiveSort !== key) return undefined;
-    return this.reverse[key] ? 'asc' : 'desc';
-  }
-
-  /** Another column starts with its least value; the same one turns round. */
-  protected sort(key: string): void {
-    if (this.lastActiveSort && this.lastActiveSort !== key) this.reverse[this.lastActiveSort] = false;
-    this.plans = this._sortDataService.sortBy(this.plans, [key], this.reverse);
-    this.lastActiveSort = key;
+    if (this.headerItems.length) this.plans.requestSort(this.headerItems[0].key);
   }
 
   protected async open(roomId: string | number): Promise<void> {

@@ -8,6 +8,7 @@ import { DeviceService } from '../../../ui/layout/device-service';
 import { ModalHandle } from '../../../ui/modals/modal-handle';
 import { ChangeLimitOnScroll } from '../../../ui/layout/change-limit-on-scroll';
 import { LazyPhoto, LazyPhotoConfig } from '../../../ui/photos/lazy-photo';
+import { useSortableItems } from '../../../ui/tables/use-sortable-items';
 import { GroupsService } from '../../services/groups-service';
 import { LearnerRecord, mapToIds } from '../../services/learner-records';
 import { StudentsService } from '../../services/students-service';
@@ -52,8 +53,10 @@ export class LStudentSearch {
     title: this.getTableHeaderFullTitle(`ACHIEVEMENT_BEHAVIOUR.${kind.toUpperCase()}`),
   }));
   /** The next press on a column sorts it falling. */
-  protected readonly isReverse = { behaviour: false, achievement: false };
-  protected sorted: PointKind | null = null;
+  protected readonly points = useSortableItems(() => this.filteredStudents, {
+    columns: (kind) => ({ value: (student) => student[this._fieldOf(kind as PointKind)] ?? 0 }),
+    onSort: (students) => (this.studentsService.filteredStudents = students),
+  });
   /** How a feature draws the rows of its page. */
   protected row: Type<unknown> | null = null;
   private _cut: { of: LearnerRecord[]; length: number; end: number; blocks: LearnerRecord[][] } | null = null;
@@ -111,19 +114,6 @@ export class LStudentSearch {
     const selected = toggleAll(this._free, this.studentsService.selectedStudents);
     this.studentsService.selectedStudents = selected;
     if (this._groupsService.isGroupEditModalOpen()) this._groupsService.selectedMembers = mapToIds(selected);
-  }
-
-  protected sortStudentsBy(kind: PointKind): void {
-    this.sortBy(this._fieldOf(kind), this.isReverse[kind]);
-    this.isReverse[kind] = !this.isReverse[kind];
-    this.sorted = kind;
-  }
-
-  protected sortBy(field: PointField, isFalling: boolean): void {
-    const sign = isFalling ? -1 : 1;
-    this.studentsService.filteredStudents = this.filteredStudents.toSorted(
-      (one, other) => sign * ((one[field] ?? 0) - (other[field] ?? 0)),
-    );
   }
 
   protected getTableHeaderFullTitle(key: string): string {

@@ -1,4 +1,11 @@
-import { createDashboard, sortRows } from './dashboard-rows';
+import { DashboardRow, createDashboard, useDashboardRows } from './dashboard-rows';
+
+function sortRows(formattedData: DashboardRow[], key: string, isDescending: boolean): DashboardRow[] {
+  const rows = useDashboardRows(() => formattedData);
+  rows.requestSort(key);
+  if (isDescending) rows.requestSort(key);
+  return rows.items;
+}
 
 const share = (result: string) => [{ result, css: '' }];
 

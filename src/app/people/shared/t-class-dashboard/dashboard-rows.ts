@@ -1,3 +1,6 @@
+import { Comparator, compareNumbers } from '../../../ui/tables/comparators';
+import { SortableItems, useSortableItems } from '../../../ui/tables/use-sortable-items';
+
 /** A learner's row: the school decides on its fields and their order. */
 export type DashboardLearner = Record<string, unknown>;
 
@@ -69,26 +72,28 @@ function titleOf(key: string): string {
     .join(' ');
 }
 
-/** Equal rows keep their order, and turn round with the others. */
-export function sortRows(rows: DashboardRow[], key: string, isDescending: boolean): DashboardRow[] {
-  const compare = key === 'attendance' ? compareAttendance : compareValues;
-  const sorted = [...rows].sort((a, b) => compare(a.cells[key]?.value, b.cells[key]?.value));
-  return isDescending ? sorted.reverse() : sorted;
-}
+/** Stands for a row's place in the school's list, where the key of a column would. */
+const PLACE = '#';
 
-/** Shares such as "93.5%" by their numbers. */
-function compareAttendance(a: unknown, b: unknown): number {
-  if (typeof a !== 'string' || typeof b !== 'string') return 0;
-  const [first, second] = [parseFloat(a), parseFloat(b)];
-  return Number.isNaN(first) || Number.isNaN(second) ? a.localeCompare(b) : first - second;
+/** Equal rows stand by their names, then as they came, and turn round with the others. */
+export function useDashboardRows(getRows: () => DashboardRow[]): SortableItems<DashboardRow> {
+  return useSortableItems(getRows, {
+    key: 'surname',
+    startsAfresh: true,
+    columns: (key) => ({
+      value: (row) => (key === PLACE ? getRows().indexOf(row) : row.cells[key]?.value),
+      compare: key === 'attendance' ? compareNumbers : compareValues,
+      thenBy: ['surname', PLACE],
+    }),
+  });
 }
 
 const KINDS = ['boolean', 'number', 'string'];
 
 /** Yes and no, then numbers, then words, then what is missing. */
-function compareValues(a: unknown, b: unknown): number {
+const compareValues: Comparator = ({ value: a }, { value: b }) => {
   const [kindA, kindB] = [a, b].map((value) => (KINDS.indexOf(typeof value) + 4) % 4);
   if (kindA !== kindB) return kindA - kindB;
   const [first, second] = [a, b].map((value) => (typeof value === 'string' ? value.toLowerCase() : (value as number)));
   return Number(first > second) - Number(first < second);
-}
+};

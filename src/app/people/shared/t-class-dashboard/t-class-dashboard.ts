@@ -4,7 +4,7 @@ import { SvgUse } from '../../../ui/icons/svg-use/svg-use';
 import { DeviceService } from '../../../ui/layout/device-service';
 import { UiSortButton } from '../../../ui/tables/ui-sort-button/ui-sort-button';
 import { UiTable } from '../../../ui/tables/ui-table/ui-table';
-import { DashboardLearner, DashboardTable, createDashboard, sortRows } from './dashboard-rows';
+import { DashboardLearner, DashboardTable, createDashboard, useDashboardRows } from './dashboard-rows';
 
 /** What the school knows of each learner of a class, in one table. */
 @Component({
@@ -16,12 +16,12 @@ import { DashboardLearner, DashboardTable, createDashboard, sortRows } from './d
         <thead>
           <tr>
             @for (item of table.headerItems; track item.key) {
-              <th scope="col" [uiSortButton]="direction(item.key)" (sort)="sort(item.key)">{{ item.value | i18n }}</th>
+              <th scope="col" [uiSortButton]="item.key" [sorts]="rows">{{ item.value | i18n }}</th>
             }
           </tr>
         </thead>
         <tbody>
-          @for (row of table.formattedData; track row) {
+          @for (row of rows.items; track row) {
             <tr>
               @for (item of table.headerItems; track item.key) {
                 @let cell = row.cells[item.key];
@@ -57,24 +57,9 @@ export class TClassDashboard implements OnInit {
   readonly classDashboard = input.required<DashboardLearner[]>();
 
   protected table: DashboardTable = { headerItems: [], formattedData: [] };
-  protected reverse: Record<string, boolean> = {};
-  protected lastActiveSort: string | null = null;
+  protected readonly rows = useDashboardRows(() => this.table.formattedData);
 
   ngOnInit(): void {
-    if (!this.classDashboard().length) return;
     this.table = createDashboard(this.classDashboard());
-    this.sort('surname');
-  }
-
-  protected direction(key: string): 'asc' | 'desc' | undefined {
-    if (this.lastActiveSort !== key) return undefined;
-    return this.reverse[key] ? 'asc' : 'desc';
-  }
-
-  protected sort(key: string): void {
-    if (this.lastActiveSort && this.lastActiveSort !== key) this.reverse[this.lastActiveSort] = false;
-    this.table.formattedData = sortRows(this.table.formattedData, key, !!this.reverse[key]);
-    this.reverse[key] = !this.reverse[key];
-    this.lastActiveSort = key;
   }
 }

@@ -20,7 +20,7 @@ import { BDateTimeSelect } from './b-date-time-select';
   `,
 })
 class Owner {
-  format = 'YYYY-MM-DD HH:mm';
+  format = 'YYYY-MM-DD HH:mm' as const;
   setOnSelect = false;
   minDate: string | null = null;
   date: string | null = '2024-03-05 10:20';

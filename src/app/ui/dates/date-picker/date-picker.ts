@@ -2,7 +2,6 @@ import { AfterViewChecked, Component, ElementRef, OnChanges, inject, input, outp
 import { Dayjs } from 'dayjs';
 import { I18nPipe } from '../../../core/i18n/i18n-pipe';
 import { SvgUse } from '../../icons/svg-use/svg-use';
-import { keepTabInside } from '../../modals/modal-frame/keep-tab-inside';
 import { PageName, PickerCell, PickerRange, PickerView, cellsOf, pages } from '../picker-views';
 
 /** The open calendar and clock of a date field: from years down to minutes, a page at a time. */
@@ -12,8 +11,6 @@ import { PageName, PickerCell, PickerRange, PickerView, cellsOf, pages } from '.
   templateUrl: './date-picker.html',
   styleUrl: './date-picker.scss',
   host: {
-    role: 'dialog',
-    '[attr.aria-label]': 'name()',
     '(keydown)': 'onKeyDown($event)',
   },
 })
@@ -21,7 +18,6 @@ export class DatePicker implements OnChanges, AfterViewChecked {
   private readonly _element = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
   private _isFocusWanted = true;
 
-  readonly name = input('');
   readonly chosen = input.required<Dayjs | null>();
   /** Where the picker opens when nothing is chosen. */
   readonly start = input.required<Dayjs>();
@@ -53,10 +49,13 @@ export class DatePicker implements OnChanges, AfterViewChecked {
     this._element.querySelector<HTMLElement>('.cell[tabindex="0"]')?.focus({ preventScroll: true });
   }
 
+  /** The hours of a time alone belong to no day: there is nothing to name, and no other page to turn to. */
+  protected get hasHeader(): boolean {
+    return this.showHeader() && !(this._isTimeOnly && this.page === 'day');
+  }
+
   protected get title(): string {
-    const isTimeOnly = this.pageNames()[0] === 'day';
-    if (!isTimeOnly) return pages[this.page].title(this.at);
-    return this.page === 'hour' ? this.at.format('HH:00') : '';
+    return this._isTimeOnly ? this.at.format('HH:00') : pages[this.page].title(this.at);
   }
 
   protected get columns(): number {
@@ -93,7 +92,6 @@ export class DatePicker implements OnChanges, AfterViewChecked {
   }
 
   protected onKeyDown(event: KeyboardEvent): void {
-    if (event.key === 'Tab') keepTabInside(event, this._element);
     if (!(event.target as HTMLElement).matches('.cell')) return;
     const forward = document.documentElement.dir === 'rtl' ? -1 : 1;
     const steps = { ArrowLeft: -forward, ArrowRight: forward, ArrowUp: -this.columns, ArrowDown: this.columns }[
@@ -110,12 +108,17 @@ export class DatePicker implements OnChanges, AfterViewChecked {
       );
   }
 
+  private get _isTimeOnly(): boolean {
+    return this.pageNames()[0] === 'day';
+  }
+
   private _openPage(count: number): void {
     const names = this.pageNames();
     this.page = names[names.indexOf(this.page) + count];
   }
 
   private _goTo(date: Dayjs): void {
+    if (this._isTimeOnly && this.at && !date.isSame(this.at, 'day')) return;
     this.at = date;
     this.cells = cellsOf(this.page, date, this.chosen(), this.range(), this.minutesStep());
   }

@@ -5,7 +5,7 @@ let containers = 0;
 
 /**
  * Joins one label and one input into a field: ties them together and carries the field's states as classes.
- * Given a `caption`, it writes the label and the line below itself, and says there what the browser misses.
+ * It writes the label from its `caption`, and says in the line below what the browser misses.
  */
 @Component({
   selector: 'b-input-container',
@@ -72,14 +72,14 @@ export class BInputContainer implements AfterViewChecked {
 
   protected get mistake(): string {
     const validity = this._refused?.validity;
-    const missed = !this.caption() || !validity || validity.valid ? '' : this._refused!.validationMessage;
+    const missed = !validity || validity.valid ? '' : this._refused!.validationMessage;
     return this.error() || (missed && validity!.valueMissing ? 'FORM_FIELD.FILL_FIELD' : missed);
   }
 
   private _tie(): void {
     const { label } = this;
-    if (!label || !this._input) return;
-    if (!label.htmlFor) label.htmlFor = this._input.id;
+    if (!this._input) return;
+    if (label && !label.htmlFor) label.htmlFor = this._input.id;
     const { mistake } = this;
     setAttribute(this._input, 'aria-invalid', mistake ? 'true' : null);
     if (this.isRequired()) setAttribute(this._input, 'aria-required', 'true');

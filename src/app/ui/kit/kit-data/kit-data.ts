@@ -11,6 +11,7 @@ import { ChangeLimitOnScroll } from '../../layout/change-limit-on-scroll';
 import { LazyPhoto, LazyPhotoConfig } from '../../photos/lazy-photo';
 import { PhotoElement } from '../../photos/photo-element';
 import { BtnTreeState } from '../../tables/btn-tree-state/btn-tree-state';
+import { compareDates } from '../../tables/comparators';
 import { UiSortButton } from '../../tables/ui-sort-button/ui-sort-button';
 import { UiTable } from '../../tables/ui-table/ui-table';
 import { useSortableItems } from '../../tables/use-sortable-items';
@@ -59,14 +60,17 @@ export class KitData {
     { id: 3, title: 'Adding fractions with unlike denominators', subject: 'Maths', due: '2025-11-19', received: false },
   ];
   protected opened = '';
-  protected readonly homeworkRows = useSortableItems(() => this.homework, { key: 'due', direction: 'asc' });
+  protected readonly homeworkRows = useSortableItems(() => this.homework, {
+    key: 'due',
+    columns: { due: { compare: compareDates, thenBy: ['title'] } },
+  });
   protected readonly marks = people.map(({ id, forename, surname, marks }) => ({
     id,
     name: `${forename} ${surname}`,
     sum: marks.reduce((sum, mark) => sum + mark, 0),
     marks,
   }));
-  protected readonly markRows = useSortableItems(() => this.marks, { key: 'name', direction: 'asc', type: 'string' });
+  protected readonly markRows = useSortableItems(() => this.marks, { key: 'name' });
   protected readonly columns = people[0].marks.map((_mark, index) => `Task ${index + 1}`);
 
   protected readonly people = people;

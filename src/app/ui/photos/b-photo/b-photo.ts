@@ -16,8 +16,8 @@ import { Component, input } from '@angular/core';
 export class BPhoto {
   /** A picture's address, or the picture itself as base64 text. */
   readonly photo = input<string | null>();
-  readonly forename = input('');
-  readonly surname = input('');
+  readonly forename = input<string | null>();
+  readonly surname = input<string | null>();
 
   protected get address(): string {
     const photo = this.photo()!;
@@ -25,6 +25,6 @@ export class BPhoto {
   }
 
   protected get initials(): string {
-    return [this.forename(), this.surname()].map((name) => [...name][0] ?? '').join('');
+    return [this.forename(), this.surname()].map((name) => [...(name ?? '')][0] ?? '').join('');
   }
 }

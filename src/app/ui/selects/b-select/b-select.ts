@@ -23,6 +23,8 @@ import { InfiniteScrollSettings, SelectsService } from '../selects-service';
 
 /** How many chosen names the closed select shows. */
 const SHOWN_NAMES = 5;
+/** Earlier rows are added when the list is scrolled this near to its top, in pixels. */
+const NEAR_TOP = 8;
 
 /**
  * Chooses one record of a list, or several: a searchable list on desktops, the device's own select elsewhere.
@@ -49,6 +51,11 @@ export class BSelect<T = any> implements DoCheck, AfterViewChecked {
   private _isListStale = true;
   private _drawnCount = 0;
   private _hasMore = false;
+  /** A long list is drawn from near its value on: the choices left out at first, and those still left out. */
+  private _skipped = 0;
+  private _hiddenAbove = 0;
+  /** Puts the rows back where they stood, once earlier ones have been drawn above them. */
+  private _keepPlace: (() => void) | null = null;
 
   readonly label = input('');
   readonly placeholder = input('');
@@ -97,17 +104,20 @@ export class BSelect<T = any> implements DoCheck, AfterViewChecked {
   protected readonly showAll = () => true;
   /** A closed list leaves Escape to the dialog around it. */
   protected readonly takesKey = (event: KeyboardEvent) => {
-    if (event.key !== 'ArrowDown' || !this._isAtEndOfPage) return event.key !== 'Escape' || this.open;
-    // A key that is held down outruns the scrolling, and would lead back to the first row.
+    const isDown = event.key === 'ArrowDown' && this._isAtEndOfPage;
+    const isUp = event.key === 'ArrowUp' && this._isAtStartOfPage;
+    if (!isDown && !isUp) return event.key !== 'Escape' || this.open;
+    // A key that is held down outruns the scrolling, and would lead round to the other end.
     event.preventDefault();
-    this.showMore();
+    if (isDown) this.showMore();
+    else this._showEarlier();
     return false;
   };
 
   ngDoCheck(): void {
     const values = this._values;
     const items = this.items() ?? [];
-    const seen = [items, items.length, this.search, this._shownCount, this.open, ...values];
+    const seen = [items, items.length, this.search, this._shownCount, this._hiddenAbove, this.open, ...values];
     if (seen.length === this._seen.length && seen.every((part, index) => part === this._seen[index])) return;
     this._seen = seen;
     this._draw(items, values);
@@ -125,6 +135,8 @@ export class BSelect<T = any> implements DoCheck, AfterViewChecked {
     const marked = filteredItems.find((option) => (option.value as SelectEntry).key === this._marked);
     if (this.open) list.itemsList.markItem(marked ?? filteredItems.find((option) => !option.disabled)!);
     list.detectChanges();
+    this._keepPlace?.();
+    this._keepPlace = null;
   }
 
   protected get isNative(): boolean {
@@ -153,6 +165,7 @@ export class BSelect<T = any> implements DoCheck, AfterViewChecked {
   protected find(text: string): void {
     if (text === this.search) return;
     this.search = text;
+    this._skipped = this._hiddenAbove = 0;
     this._marked = undefined;
     this.searchChange.emit(text);
   }
@@ -210,9 +223,38 @@ export class BSelect<T = any> implements DoCheck, AfterViewChecked {
     return this.open && this._hasMore && rows?.markedItem === rows?.filteredItems.findLast(({ disabled }) => !disabled);
   }
 
+  private get _isAtStartOfPage(): boolean {
+    const rows = this._list()?.itemsList;
+    return (
+      this.open && !!this._hiddenAbove && rows?.markedItem === rows?.filteredItems.find(({ disabled }) => !disabled)
+    );
+  }
+
+  /** The part of the open list that scrolls. */
+  private get _box(): Element | null | undefined {
+    return document.getElementById(this._list()!.dropdownId)?.querySelector('.ng-dropdown-panel-items');
+  }
+
   /** All that can be chosen now. */
   private get _free(): T[] {
     return (this.items() ?? []).filter((item) => !entryOf(item, this.itemLabel()).disabled);
+  }
+
+  private _showEarlier(): void {
+    const box = this._box;
+    if (!box || !this._hiddenAbove || this._keepPlace) return;
+    const fromEnd = box.scrollHeight - box.scrollTop;
+    this._keepPlace = () => (box.scrollTop = box.scrollHeight - fromEnd);
+    this._marked = (this._list()?.itemsList.markedItem?.value as SelectEntry)?.key;
+    this._hiddenAbove = Math.max(0, this._hiddenAbove - this._paging.numToAdd);
+  }
+
+  /** A value beyond the first page stands in the middle of the page that the list opens with. */
+  private _skipTo(items: readonly T[], item: T | null | undefined): void {
+    const index = this.multiple() || item == null ? -1 : items.indexOf(item);
+    const count = this._shownCount;
+    this._skipped = this._hiddenAbove =
+      index < count ? 0 : Math.min(index - Math.ceil(count / 2), items.length - count);
   }
 
   private _valueOf(item: T): unknown {
@@ -230,9 +272,12 @@ export class BSelect<T = any> implements DoCheck, AfterViewChecked {
     const chosenItems = new Set(chosen.map(({ item }) => item));
     const isFull = this.multiple() && values.length >= this.limit();
     const found = this.isNative ? items : findItems(items, this.search, label);
-    const shown = this.isNative ? found : found.slice(0, this._shownCount);
+    // An open list keeps its rows, unless they are gone.
+    if (!this.open || this._skipped >= found.length) this._skipTo(found, chosen[0]?.item);
+    const end = this._skipped + this._shownCount;
+    const shown = this.isNative ? found : found.slice(this._hiddenAbove, end);
     this._drawnCount = this._shownCount;
-    this._hasMore = shown.length < found.length;
+    this._hasMore = end < found.length;
     const entries = shown.map((item) => entryOf(item, label, chosenItems.has(item), isFull));
     this.shownItems = entries.filter(({ kind }) => kind === 'choice').map(({ item }) => item!);
     if (this.hasSelectAll() && this.multiple() && !this.isNative && !this.search && items.length) {
@@ -248,12 +293,17 @@ export class BSelect<T = any> implements DoCheck, AfterViewChecked {
     this._isListStale = true;
   }
 
-  /** The library points the field at the frame of the open list; screen readers look for the list itself. */
+  /**
+   * The library points the field at the frame of the open list; screen readers look for the list itself.
+   * Nor does it tell when the list is scrolled to its top.
+   */
   private _tieList({ dropdownId, searchInput }: NgSelectComponent): void {
     const listbox = document.getElementById(dropdownId)?.querySelector('[role=listbox]');
     if (!listbox || listbox.id) return;
     listbox.id = `${dropdownId}-list`;
     searchInput()!.nativeElement.setAttribute('aria-controls', listbox.id);
+    const box = this._box;
+    box?.addEventListener('scroll', () => box.scrollTop < NEAR_TOP && this._showEarlier(), { passive: true });
   }
 
   private _itemOf(items: readonly T[], value: unknown): T | undefined {

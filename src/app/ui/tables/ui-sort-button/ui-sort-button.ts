@@ -1,10 +1,12 @@
-import { Component, input, output } from '@angular/core';
+import { Component, input } from '@angular/core';
+import { SortDirection } from '../sort-rows';
+import { SortableItems } from '../use-sortable-items';
 
-/** A column's head that sorts: `<th [uiSortButton]="rows.getDirection('name')" (sort)="rows.requestSort('name')">`. */
+/** A column's head that sorts: `<th uiSortButton="name" [sorts]="rows">`, with rows from `useSortableItems`. */
 @Component({
   selector: 'th[uiSortButton]',
   template: `
-    <button type="button" (click)="sort.emit()">
+    <button type="button" (click)="sorts().requestSort(uiSortButton())">
       <ng-content />
       <svg viewBox="0 0 10 16" aria-hidden="true">
         <path class="_asc" d="M1 6l4-4 4 4" />
@@ -13,15 +15,18 @@ import { Component, input, output } from '@angular/core';
     </button>
   `,
   styleUrl: './ui-sort-button.scss',
-  host: { '[class]': "uiSortButton() ? '_' + uiSortButton() : ''", '[attr.aria-sort]': 'ariaSort' },
+  host: { '[class]': "direction ? '_' + direction : ''", '[attr.aria-sort]': 'ariaSort' },
 })
 export class UiSortButton {
-  /** The direction in which the column is sorted now, if it is. */
-  readonly uiSortButton = input.required<'asc' | 'desc' | '' | undefined>();
-  readonly sort = output<void>();
+  /** The column's key. */
+  readonly uiSortButton = input.required<string>();
+  readonly sorts = input.required<SortableItems<unknown>>();
+
+  protected get direction(): SortDirection | undefined {
+    return this.sorts().getDirection(this.uiSortButton());
+  }
 
   protected get ariaSort(): string {
-    const direction = this.uiSortButton();
-    return direction ? `${direction}ending` : 'none';
+    return this.direction ? `${this.direction}ending` : 'none';
   }
 }
