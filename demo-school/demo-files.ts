@@ -3,6 +3,7 @@ import { dirname, join } from 'node:path';
 import { PASSWORD } from './accounts.ts';
 import { answers, areas, openAnswers } from './answers/areas.ts';
 import type { DemoFile } from './answers/answer.ts';
+import { joinTables } from './answers/join.ts';
 import { WRITTEN } from './dates.ts';
 import type { School } from './school.ts';
 
@@ -10,15 +11,19 @@ import type { School } from './school.ts';
 export async function writeDemoFiles(school: School, folder: string): Promise<{ files: number; bytes: number }> {
   await rm(folder, { recursive: true, force: true });
   let bytes = 0;
-  const files = demoFiles(school);
-  for (const file of files) {
-    const target = join(folder, file.path ?? `${file.method.split('.')[0]}/${file.method}.json`);
+  const files = Object.entries(joinTables(demoFiles(school).map((file) => ({ [pathOf(file)]: file }))));
+  for (const [path, file] of files) {
+    const target = join(folder, path);
     const content = JSON.stringify(demoBody(file, school));
     await mkdir(dirname(target), { recursive: true });
     await writeFile(target, content);
     bytes += Buffer.byteLength(content);
   }
   return { files: files.length, bytes };
+}
+
+function pathOf({ method, path }: DemoFile): string {
+  return path ?? `${method.split('.')[0]}/${method}.json`;
 }
 
 export function demoFiles(school: School): DemoFile[] {

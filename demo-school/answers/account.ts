@@ -3,6 +3,7 @@ import { childrenOf, demoAccounts, personOf, type Account } from '../accounts.ts
 import { classIdsOf, photoOf, type School } from '../school.ts';
 import type { Area } from './answer.ts';
 import { capabilitiesOf } from './capabilities.ts';
+import { joinParts } from './join.ts';
 import { learnerMenu, personalMenu } from './menus.ts';
 
 const MEGABYTE = 1024 * 1024;
@@ -14,17 +15,22 @@ const languages = [
   { code: 'ur', name: 'Urdu', native: 'اردو' },
 ];
 
-/** Who is signed in, what they may see and do, and the school's lists and settings. */
-export const account: Area = {
+/** Who is signed in, what they may see and do, and the school's lists and settings, with what the areas add. */
+export const account = (areas: Area[]): Area => ({
   answers: {
-    'Quorvel.LoginContext': (_, school, session) => loginContext(session.account, school),
+    'Quorvel.LoginContext': (_, school, session) =>
+      joinParts([
+        loginContext(session.account, school),
+        ...areas.map((area) => area.accountData?.(school, session.account)),
+      ]),
   },
+  alwaysSent: ['types', 'establishment_id', 'username', 'capabilities'],
   files: demoAccounts.map((as) => ({
     method: 'Quorvel.LoginContext',
     path: `Quorvel/LoginContext/${as}/Quorvel.LoginContext.json`,
     as,
   })),
-};
+});
 
 function loginContext(account: Account, school: School): LoginContext {
   const person = personOf(account, school);
@@ -59,7 +65,7 @@ function loginContext(account: Account, school: School): LoginContext {
     },
     capabilities: capabilitiesOf(account, school),
     ...(account.types.includes('parent') && { children: children(account, school) }),
-    ...(isEmployee && { document: documents, analytics_enabled: account.rights === 'all' ? analytics : [] }),
+    ...(isEmployee && { analytics_enabled: account.rights === 'all' ? analytics : [] }),
     can_create_messages: true,
     can_create_message_types: isEmployee ? ['email', 'sms', 'push', 'push | sms'] : ['email'],
     admin_login: account.rights === 'all',
@@ -100,23 +106,9 @@ function establishment(account: Account, school: School): LoginContext['establis
     rooms: school.rooms,
     applicant_admission_groups: [{ id: '1', name: 'Year 7, September' }],
     applicant_intake_groups: [{ id: '1', name: 'Main intake' }],
-    report_card_target_types: [
-      { id: '1', description: 'Arrived on time' },
-      { id: '2', description: 'Ready to learn' },
-      { id: '3', description: 'Kind to others' },
-    ],
     discover_groups: school.schoolGroups.slice(-1).map(({ id, name }) => ({ id, name, description: name })),
   };
 }
-
-const documents = {
-  types: [
-    { id: '1', description: 'School report' },
-    { id: '2', description: 'Letter home' },
-    { id: '3', description: 'Certificate' },
-  ],
-  report: { subject: 'A new document for you', body: 'Please log in to read it.' },
-};
 
 const studentFilters = [
   'pp',

@@ -1,4 +1,5 @@
-import type { DemoAccount } from '../accounts.ts';
+import type { IncomingHttpHeaders } from 'node:http';
+import type { Account, DemoAccount } from '../accounts.ts';
 import type { School } from '../school.ts';
 import type { Session } from '../sessions.ts';
 
@@ -9,6 +10,12 @@ export type Answer = (params: Params, school: School, session: Session) => objec
 
 /** The answer to a call that needs nobody to be signed in. */
 export type OpenAnswer = (params: Params, school: School) => object;
+
+/** A page that the school's server plays for somebody else, such as a payment provider; a text is sent as HTML, a record as JSON. */
+export type ServedPage = (
+  request: { query: URLSearchParams; body: string; headers: IncomingHttpHeaders },
+  school: School,
+) => string | object;
 
 /** A file of the demo, made from a method's answer. */
 export interface DemoFile {
@@ -24,6 +31,14 @@ export interface DemoFile {
 export interface Area {
   answers?: Record<string, Answer>;
   openAnswers?: Record<string, OpenAnswer>;
+  /** Its counts in the regular report, such as `{ new_messages: 2 }`. */
+  badges?: (school: School, account: Account) => object;
+  /** Its part of the account data: settings, lists of the school, capabilities. */
+  accountData?: (school: School, account: Account) => object;
+  /** By path, such as "/pay"; their address is `school.address` with the path. */
+  pages?: Record<string, ServedPage>;
+  /** Members of its replies that no server leaves empty, beside `id`; the server's moods leave them alone. */
+  alwaysSent?: string[];
   files: DemoFile[] | ((school: School) => DemoFile[]);
 }
 

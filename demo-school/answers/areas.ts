@@ -1,9 +1,10 @@
 import { account } from './account.ts';
-import type { Answer, Area, OpenAnswer } from './answer.ts';
+import type { Area } from './answer.ts';
 import { behaviourLookups } from './behaviour-lookups.ts';
 import { dashboard } from './dashboard.ts';
 import { documents } from './documents.ts';
 import { groups } from './groups.ts';
+import { joinTables } from './join.ts';
 import { learnerDetails } from './learner-details.ts';
 import { learners } from './learners.ts';
 import { links } from './links.ts';
@@ -20,31 +21,39 @@ import { signIn } from './sign-in.ts';
 import { staff } from './staff.ts';
 import { status } from './status.ts';
 
-/** Every area that the school's server answers for; a feature adds its own here. */
-export const areas: Area[] = [
-  schoolLookup,
-  signIn,
-  passwords,
-  account,
-  status,
-  learners,
-  staff,
-  groups,
-  personal,
-  messageTemplates,
-  links,
-  payments,
-  registers,
-  learnerDetails,
-  reportCards,
+/** The areas that features bring, in the order of the alphabet. */
+const featureAreas: Area[] = [
   behaviourLookups,
-  documents,
-  profiles,
-  seating,
   dashboard,
+  documents,
+  groups,
+  learnerDetails,
+  learners,
+  links,
+  messageTemplates,
+  passwords,
+  payments,
+  personal,
+  profiles,
+  registers,
+  reportCards,
+  schoolLookup,
+  seating,
+  signIn,
+  staff,
 ];
 
-export const answers: Record<string, Answer> = Object.assign({}, ...areas.map((area) => area.answers));
+/** Every area that the school's server answers for. */
+export const areas: Area[] = [account(featureAreas), status(featureAreas), ...featureAreas];
+
+/** The area of each method, whether open or not. */
+export const areaOf = joinTables(
+  areas.flatMap((area) => Object.keys({ ...area.answers, ...area.openAnswers }).map((method) => ({ [method]: area }))),
+);
+
+export const answers = joinTables(areas.map((area) => area.answers));
 
 /** The methods that need nobody to be signed in. */
-export const openAnswers: Record<string, OpenAnswer> = Object.assign({}, ...areas.map((area) => area.openAnswers));
+export const openAnswers = joinTables(areas.map((area) => area.openAnswers));
+
+export const pages = joinTables(areas.map((area) => area.pages));

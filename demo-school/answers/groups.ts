@@ -1,3 +1,4 @@
+import { nextId } from '../records.ts';
 import { findById, type Person, type School, type UserGroup } from '../school.ts';
 import type { Session } from '../sessions.ts';
 import { idsOf, Refusal, textOf, type Answer, type Area, type Params } from './answer.ts';
@@ -40,7 +41,7 @@ function groupAnswers(kind: GroupKind): Record<string, Answer> {
     Create: (params, school, session) => {
       const list = kind.groups(school);
       const group: UserGroup = {
-        id: String(Math.max(0, ...list.map(({ id }) => Number(id))) + 1),
+        id: nextId(list),
         name: '',
         ownerId: session.account.personId,
         global: false,

@@ -1,3 +1,4 @@
+import { ownRecords } from '../records.ts';
 import { classIdsOf, findById, type Learner, type School } from '../school.ts';
 import { Refusal, textOf, type Area, type Params } from './answer.ts';
 
@@ -7,7 +8,7 @@ interface Written {
 }
 
 /** What has been written since the school was opened, by session, group, learner and section. */
-const written = new WeakMap<School, Map<string, Written>>();
+const written = ownRecords('profiles', () => new Map<string, Written>());
 
 const sessions = [
   { id: '1', name: 'Autumn reports', status: 'Open', wordLimit: 60, isTyped: true },
@@ -95,7 +96,7 @@ export const profiles: Area = {
           id,
           name,
           sections: sections.map((section) => {
-            const own = written.get(school)?.get(keyOf(params, section.id));
+            const own = written(school).get(keyOf(params, section.id));
             return {
               id: section.id,
               name: section.name,
@@ -117,11 +118,12 @@ export const profiles: Area = {
       if (findById(sessions, params['session_id'])?.status === 'Closed') {
         throw new Refusal('This session is closed.');
       }
-      const texts = written.get(school) ?? new Map<string, Written>();
-      written.set(school, texts);
       for (const { sections } of params['areas'] as { sections: Params[] }[]) {
         for (const { section_id, comment_text, comment_bank_ids } of sections) {
-          texts.set(keyOf(params, section_id), { text: textOf(comment_text), ticked: comment_bank_ids as string[] });
+          written(school).set(keyOf(params, section_id), {
+            text: textOf(comment_text),
+            ticked: comment_bank_ids as string[],
+          });
         }
       }
       return {};

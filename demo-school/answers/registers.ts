@@ -1,4 +1,5 @@
 import { atTime, dateFromDayNumber, dateFromText, dateText, dayNumber } from '../dates.ts';
+import { ownRecords } from '../records.ts';
 import { classIdsOf, findById, type Learner, type School } from '../school.ts';
 import { lessonOfRegister, lessonsNow, lessonsOn } from '../timetable.ts';
 import { Refusal, textOf, type Area, type Params } from './answer.ts';
@@ -21,7 +22,7 @@ interface Roll {
 type Written = Record<string, unknown>;
 
 /** What has been written since the school was opened, by register and learner. */
-const written = new WeakMap<School, Map<string, Map<string, Written>>>();
+const written = ownRecords('registers', () => new Map<string, Map<string, Written>>());
 
 const sessions = [
   { type: 'SessionAM', name: 'Morning', periodId: '11', period: 'AM', start: '08:40', end: '08:55' },
@@ -53,6 +54,11 @@ export const registers: Area = {
       write(params, school);
       return {};
     },
+  },
+  badges: (school, { types, personId }) => {
+    if (!types.includes('employee')) return {};
+    const rolls = rollsOn(school.now(), personId, school);
+    return { registers: { missing: rolls.filter((roll) => isOverdue(roll, rolls, school)).length } };
   },
   // Every register of the demo is the same file, so its list has only that one.
   files: (school) => {
@@ -119,7 +125,7 @@ function rollOf(registerId: unknown, school: School): Roll {
 function isOverdue(roll: Roll, rolls: Roll[], school: School): boolean {
   const now = school.now();
   const last = rolls.filter(({ end }) => end < now).at(-1);
-  return roll.id === last?.id && dateText(roll.end) === dateText(now) && !written.get(school)?.has(roll.id);
+  return roll.id === last?.id && dateText(roll.end) === dateText(now) && !written(school).has(roll.id);
 }
 
 function register(roll: Roll, school: School): object {
@@ -155,7 +161,7 @@ const meals = {
 };
 
 function learnerRecord(learner: Learner, index: number, roll: Roll, periods: { id: string }[], school: School): object {
-  const own = written.get(school)?.get(roll.id)?.get(learner.id);
+  const own = written(school).get(roll.id)?.get(learner.id);
   return {
     id: Number(learner.id),
     forename: learner.forename,
@@ -208,9 +214,7 @@ function write(params: Params, school: School): void {
     const { id, mark, comments, minutes_late, statutory_explanation } = entry;
     marks.set(textOf(id), dropUndefined({ mark, comments, minutes_late, statutory_explanation }));
   }
-  const registersOfSchool = written.get(school) ?? new Map<string, Map<string, Written>>();
-  registersOfSchool.set(roll.id, marks);
-  written.set(school, registersOfSchool);
+  written(school).set(roll.id, marks);
 }
 
 function dropUndefined(record: Written): Written {

@@ -1,4 +1,5 @@
 import { addDays, dateText } from '../dates.ts';
+import { ownRecords } from '../records.ts';
 import { findById, type Learner, type School } from '../school.ts';
 import { lessonsOn } from '../timetable.ts';
 import { Refusal, textOf, type Area } from './answer.ts';
@@ -6,7 +7,7 @@ import { Refusal, textOf, type Area } from './answer.ts';
 type Written = Record<string, unknown>;
 
 /** What teachers have written since the school was opened, by card and lesson. */
-const written = new WeakMap<School, Map<string, Written>>();
+const written = ownRecords('report cards', () => new Map<string, Written>());
 
 /** Learners on report, and what each lesson's teacher says of them. */
 export const reportCards: Area = {
@@ -31,21 +32,28 @@ export const reportCards: Area = {
               comments: '',
               initials: '',
               targets: [1, 2, 3].map((target_type_id) => ({ target_type_id, achieved: false })),
-              ...written.get(school)?.get(`${textOf(report_card_id)}/${registerId}`),
+              ...written(school).get(`${textOf(report_card_id)}/${registerId}`),
             })),
           })),
         },
       };
     },
     'Quorvel.ReportCardUpdate': ({ report_card_id, classes }, school) => {
-      const lessons = written.get(school) ?? new Map<string, Written>();
-      written.set(school, lessons);
       for (const { event_instance_id, comments, initials, targets } of classes as Written[]) {
-        lessons.set(`${textOf(report_card_id)}/${textOf(event_instance_id)}`, { comments, initials, targets });
+        written(school).set(`${textOf(report_card_id)}/${textOf(event_instance_id)}`, { comments, initials, targets });
       }
       return {};
     },
   },
+  accountData: () => ({
+    establishment: {
+      report_card_target_types: [
+        { id: '1', description: 'Arrived on time' },
+        { id: '2', description: 'Ready to learn' },
+        { id: '3', description: 'Kind to others' },
+      ],
+    },
+  }),
   files: [
     { method: 'Quorvel.ReportCard', params: { report_card_id: 1 } },
     { method: 'Quorvel.ReportCardUpdate', params: { report_card_id: 1, classes: [] } },

@@ -1,3 +1,4 @@
+import { ownRecords } from '../records.ts';
 import { classIdsOf, findById, type Learner, type School } from '../school.ts';
 import type { Session } from '../sessions.ts';
 import { lessonsNow } from '../timetable.ts';
@@ -26,7 +27,7 @@ interface SeatedGroup {
 }
 
 /** What has been saved since the school was opened, by class. */
-const saved = new WeakMap<School, Map<string, Plan>>();
+const saved = ownRecords('seating', () => new Map<string, Plan>());
 
 /** Who sits where in each classroom. */
 export const seating: Area = {
@@ -48,9 +49,7 @@ export const seating: Area = {
       }),
     }),
     'Quorvel.SeatingPlanUpdate': ({ register_id, ...plan }, school, session) => {
-      const plans = saved.get(school) ?? new Map<string, Plan>();
-      plans.set(groupOfRegister(register_id, school, session).id, plan as unknown as Plan);
-      saved.set(school, plans);
+      saved(school).set(groupOfRegister(register_id, school, session).id, plan as unknown as Plan);
       return {};
     },
   },
@@ -85,7 +84,7 @@ function groupOfClass(id: string, school: School): SeatedGroup {
 }
 
 function planReply(group: SeatedGroup, school: School): object {
-  const plan = saved.get(school)?.get(group.id) ?? rowsOfTables(group.learners);
+  const plan = saved(school).get(group.id) ?? rowsOfTables(group.learners);
   return {
     group: { name: group.name },
     room: { ...plan, long_name: group.room, learners: group.learners.map(learnerEntry) },

@@ -3,18 +3,19 @@ import { childrenOf } from '../accounts.ts';
 import { classIdsOf, findById, type School } from '../school.ts';
 import { lessonsNow, type Lesson } from '../timetable.ts';
 import type { Area } from './answer.ts';
+import { joinParts } from './join.ts';
 
-/** The regular report: how long the session lasts, the lesson going on, and what waits to be read or done. */
-export const status: Area = {
+/** The regular report: how long the session lasts, the lesson going on, and the areas' counts of what waits. */
+export const status = (areas: Area[]): Area => ({
   answers: {
     'Quorvel.Status': (_, school, session) => ({
       session: { expires: school.sessions.secondsLeft(session) },
       lessons: lessons(session.account, school),
-      ...waiting(session.account),
+      ...joinParts([uncounted(session.account), ...areas.map((area) => area.badges?.(school, session.account))]),
     }),
   },
   files: [{ method: 'Quorvel.Status' }],
-};
+});
 
 function lessons(account: Account, school: School): object {
   const isEmployee = account.types.includes('employee');
@@ -42,14 +43,14 @@ function lessonRecord(lesson: Lesson, school: School, withRegister: boolean): ob
   };
 }
 
-function waiting({ types, rights }: Account): object {
+/** Fixed figures for what no area has records of; an area's own count takes the place of one. */
+function uncounted({ types, rights }: Account): object {
   if (!types.includes('employee')) {
     return { new_messages: 1, new_forms: 1, noticeboard: { new_items: 2 } };
   }
   return {
     new_messages: 3,
     new_forms: 0,
-    registers: { missing: 1 },
     noticeboard: { new_items: 2 },
     employeecallout: { new: 0 },
     ...(rights === 'all' && { datacollection: { submissions: 4 }, childprotection: { open_referrals: 1 } }),

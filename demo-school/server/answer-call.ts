@@ -1,10 +1,11 @@
 import { randomUUID } from 'node:crypto';
 import type { IncomingMessage } from 'node:http';
 import { Refusal } from '../answers/answer.ts';
-import { answers, openAnswers } from '../answers/areas.ts';
+import { answers, areaOf, openAnswers } from '../answers/areas.ts';
 import { provisioningAnswers } from '../answers/school-lookup.ts';
 import type { School } from '../school.ts';
 import { envelopeFault, headerFault, provisioningFault, type Envelope } from './envelope.ts';
+import { inMood, type Mood } from './moods.ts';
 
 export interface Reply {
   status: number;
@@ -12,14 +13,15 @@ export interface Reply {
 }
 
 /** Answers a call to the school's own server. */
-export function answerCall(envelope: Envelope, request: IncomingMessage, school: School): Reply {
+export function answerCall(envelope: Envelope, request: IncomingMessage, school: School, mood?: Mood): Reply {
   const fault = envelopeFault(envelope, request) ?? headerFault(envelope, request);
   if (fault) {
     return faulty(fault);
   }
   const { method, params } = envelope;
+  const told = (result: object) => (mood ? inMood(mood, result, areaOf[method].alwaysSent) : result);
   if (Object.hasOwn(openAnswers, method)) {
-    return answered(method, () => openAnswers[method](params, school));
+    return answered(method, () => told(openAnswers[method](params, school)));
   }
   const session = school.sessions.find(request.headers.authorization?.replace(/^Bearer /, '') ?? '');
   if (!session) {
@@ -35,7 +37,7 @@ export function answerCall(envelope: Envelope, request: IncomingMessage, school:
   if (method !== 'Quorvel.Status') {
     school.sessions.extend(session);
   }
-  return answered(method, () => answers[method](params, school, session));
+  return answered(method, () => told(answers[method](params, school, session)));
 }
 
 /** Answers a call to the service that knows where each school's server stands. */

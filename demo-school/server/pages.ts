@@ -25,19 +25,20 @@ export function mailPage({ mails }: School): string {
   );
 }
 
-function link(address: string, text: string): string {
+export function link(address: string, text: string): string {
   return `<a href="${escaped(address)}">${escaped(text)}</a>`;
 }
 
-function page(title: string, links: string[]): string {
+/** A plain page of a heading and lines of markup. */
+export function page(title: string, lines: string[]): string {
   return `<!doctype html>
 <html lang="en">
 <meta charset="utf-8">
 <meta name="viewport" content="width=device-width">
-<title>${title}</title>
+<title>${escaped(title)}</title>
 <style>body { font: 17px sans-serif; margin: 2rem auto; max-width: 24rem } a { display: block; margin: 1rem 0 }</style>
-<h1>${title}</h1>
-${links.join('\n') || '<p>There is nothing here yet.</p>'}
+<h1>${escaped(title)}</h1>
+${lines.join('\n') || '<p>There is nothing here yet.</p>'}
 </html>`;
 }
 

@@ -33,10 +33,12 @@ const compress = {
 
 type Encoding = keyof typeof compress;
 
+/** Shared by all servers, since each journey opens one of its own for the same files. */
+const compressed = new Map<string, Promise<Buffer>>();
+
 /** Delivers the files of a folder, as a web server would. */
 export class StaticFiles {
   private readonly _root: string;
-  private readonly _compressed = new Map<string, Promise<Buffer>>();
 
   constructor(folder: string) {
     this._root = resolve(folder);
@@ -75,8 +77,8 @@ export class StaticFiles {
 
   private _compress(file: string, changed: number, encoding: Encoding): Promise<Buffer> {
     const key = `${encoding} ${changed} ${file}`;
-    const content = this._compressed.get(key) ?? readFile(file).then(compress[encoding]);
-    this._compressed.set(key, content);
+    const content = compressed.get(key) ?? readFile(file).then(compress[encoding]);
+    compressed.set(key, content);
     return content;
   }
 }

@@ -10,7 +10,7 @@ export interface TroubleOptions {
   lasting?: boolean;
 }
 
-/** What a test wants to go wrong, by method. Troubles of one method meet its calls one after another. */
+/** What a test wants to go wrong, by method or by the path of an area's page. Troubles of one method meet its calls one after another. */
 export class Troubles {
   private readonly _troubles = new Map<string, (Trouble & TroubleOptions)[]>();
 
