@@ -1,5 +1,5 @@
 import { defineConfig } from '@playwright/test';
-import { findChromium } from './tools/chromium.ts';
+import { BROWSER_FLAGS, findChromium } from './tools/chromium.ts';
 
 /**
  * Journeys through the built client, in a wide window. Where a phone shows another screen, the journey's title ends in
@@ -16,7 +16,7 @@ export default defineConfig({
   expect: { timeout: 7_000 },
   reporter: 'list',
   use: {
-    launchOptions: { executablePath: findChromium(), args: ['--host-resolver-rules=MAP *.test localhost'] },
+    launchOptions: { executablePath: findChromium(), args: BROWSER_FLAGS },
     locale: 'en-GB',
     timezoneId: 'Europe/London',
     // Recording a trace of every journey costs more than the journey: `--trace on` records the one that is looked into.

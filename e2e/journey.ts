@@ -1,6 +1,7 @@
 import { type Locator, type Page, type Route, expect, test as base } from '@playwright/test';
 import { PASSWORD, type Username } from '../demo-school/accounts.ts';
 import { type SchoolServer, startSchoolServer } from '../demo-school/server/school-server.ts';
+import { addressOfSchool, arriveAt } from './arrival.ts';
 
 interface Journey {
   /** The server holds several schools, so signing in starts with a school code. */
@@ -27,8 +28,7 @@ export const test = base.extend<Journey>({
     await currentSchool.close();
   },
 
-  // The school has a name of its own, as on the web: on "localhost" the client would look for a developer's server.
-  baseURL: async ({ school }, use) => use(`http://school.test:${new URL(school.url).port}/`),
+  baseURL: async ({ school }, use) => use(addressOfSchool(school)),
 
   expectError: [
     async ({ page }, use) => {
@@ -65,25 +65,8 @@ export async function holdCall(page: Page, method: string): Promise<() => Promis
   return () => held!.abort();
 }
 
-/**
- * Loads the client at an address, with the account signed in as it is after a reload, and waits for the first page.
- * The session begins at the school's time, so set `school.clock` before.
- */
-export async function arrive(page: Page, account: Username, address = '/'): Promise<void> {
-  const { accounts, sessions } = currentSchool.school;
-  const { token } = sessions.open(accounts.find(({ username }) => username === account)!);
-  // A client that is open already would only follow the address.
-  if (page.url() !== 'about:blank') await page.goto('about:blank');
-  const script = await page.addInitScript((kept) => {
-    sessionStorage.clear();
-    sessionStorage.setItem('aToken', kept);
-  }, JSON.stringify(token));
-  await page.goto(address, { waitUntil: 'commit' });
-  await (address === '/' ? homeMenu(page) : page.locator('app-root > ui-view > *').first()).waitFor({
-    state: 'attached',
-  });
-  await script.dispose();
-}
+/** Starts signed in at an address, without the form. The session begins at the school's time, so set `school.clock` before. */
+export const arrive = (page: Page, account: Username, address = '/') => arriveAt(currentSchool, page, account, address);
 
 /** Fills in the sign-in form, wherever it is shown. */
 export async function signIn(page: Page, username: string, password = PASSWORD): Promise<void> {
@@ -97,7 +80,5 @@ export async function signOut(page: Page): Promise<void> {
   await page.getByRole('button', { name: 'Log out' }).click();
 }
 
-/** The home page of somebody who is signed in. */
-export const homeMenu = (page: Page) => page.getByRole('navigation', { name: 'Main menu' });
-
+export { homeMenu } from './arrival.ts';
 export { expect, type Locator, type Page };

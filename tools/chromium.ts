@@ -18,6 +18,9 @@ const usualPlaces = [
   'C:\\Program Files\\Google\\Chrome\\Application\\chrome.exe',
 ];
 
+/** Leads the names under which the local school is visited to this machine. */
+export const BROWSER_FLAGS = ['--host-resolver-rules=MAP *.test localhost'];
+
 function isProgram(file: string): boolean {
   try {
     accessSync(file, constants.X_OK);

@@ -5,6 +5,9 @@ import { endCommands, runCommand } from './run-command.ts';
 /** Runs every check; the first that fails ends the run with its output. */
 const started = Date.now();
 
+/** The whole run may take what CI allows, less the time to install and to report. Each test has a limit of its own against a hang. */
+const MINUTES = 85;
+
 /** Seconds since a moment, as text. */
 const since = (moment: number) => `${((Date.now() - moment) / 1000).toFixed(1)} s`;
 
@@ -24,26 +27,27 @@ async function step<T>(name: string, run: () => Promise<T>): Promise<T> {
 /** The lines in which a test runner counts its tests. */
 const countsOf = (output: string) => output.split('\n').filter((line) => /\b\d+ (passed|failed|skipped)\b/.test(line));
 
-const check = (name: string, command: string, minutes: number, settings?: Record<string, string>) =>
+const check = (name: string, command: string, settings?: Record<string, string>) =>
   step(name, async () => {
-    const counts = countsOf(await runCommand(command, minutes, settings));
+    const minutesLeft = Math.round(MINUTES - (Date.now() - started) / 60_000);
+    const counts = countsOf(await runCommand(command, minutesLeft, settings));
     if (counts.length) console.log(counts.join('\n'));
   });
 
 const chromium = step('Browser found', provideChromium);
 await step('Demo school, languages and icons', buildGeneratedFiles);
 await Promise.all([
-  check('Format', 'oxfmt --check', 1),
-  check('Lint', 'oxlint --deny-warnings', 1),
-  check('Walls between rooms', 'tsx tools/check-walls.ts', 1),
-  check('Templates', 'eslint src', 2),
-  check('Texts', 'tsx tools/build-locales.ts --check', 1),
-  check('Types', 'tsc -p tsconfig.spec.json --noEmit && tsc -p tsconfig.node.json', 3),
-  check('Tests of the client', 'ng test --watch=false', 5),
-  check('Tests of the demo school and the tools', 'vitest run demo-school tools', 3),
+  check('Format', 'oxfmt --check'),
+  check('Lint', 'oxlint --deny-warnings'),
+  check('Walls between rooms', 'tsx tools/check-walls.ts'),
+  check('Templates', 'eslint src'),
+  check('Texts', 'tsx tools/build-locales.ts --check'),
+  check('Types', 'tsc -p tsconfig.spec.json --noEmit && tsc -p tsconfig.node.json'),
+  check('Tests of the client', 'ng test --watch=false'),
+  check('Tests of the demo school and the tools', 'vitest run demo-school tools'),
   Promise.all([
-    check('Production build', 'tsx tools/build.ts', 5),
-    check('Development build, with the kit page', 'ng build --configuration development --output-path dist/kit', 5),
-  ]).then(async () => check('Journeys in the browser', 'playwright test', 8, { CHROMIUM: await chromium })),
+    check('Production build', 'tsx tools/build.ts'),
+    check('Development build, with the kit page', 'ng build --configuration development --output-path dist/kit'),
+  ]).then(async () => check('Journeys in the browser', 'playwright test', { CHROMIUM: await chromium })),
 ]);
 console.log(`\nAll checks passed in ${since(started)}.`);
