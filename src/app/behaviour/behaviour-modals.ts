@@ -1,9 +1,13 @@
-import { ModalTable } from '../ui/modals/modal-catalogue';
+import { ModalTable, ScopesOf } from '../ui/modals/modal-catalogue';
 
 /** Behaviour, achievement and detentions. */
-export const behaviourModals: ModalTable = {
+export const behaviourModals = {
   'modal-report-card': {
     load: () => import('./report-card/modal-report-card/modal-report-card').then((file) => file.ModalReportCard),
     size: 'wide',
   },
-};
+} satisfies ModalTable;
+
+declare module '../ui/modals/modal-catalogue' {
+  interface ModalScopes extends ScopesOf<typeof behaviourModals> {}
+}

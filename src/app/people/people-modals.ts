@@ -1,16 +1,16 @@
 import { inject } from '@angular/core';
-import { ModalTable, pick } from '../ui/modals/modal-catalogue';
+import { ModalTable, ScopesOf, pick } from '../ui/modals/modal-catalogue';
 import { StudentsService } from './services/students-service';
 
 const loadTeacherPicker = () =>
   import('./pickers/b-select-teachers/b-select-teachers').then((file) => file.BSelectTeachers);
 
 /** Choosing people, and the groups that staff make of them. */
-export const peopleModals: ModalTable = {
+export const peopleModals = {
   'modal-add-teachers': {
     load: loadTeacherPicker,
     bind: pick('teachers', 'singleSelect', 'onSubmit', 'isSave'),
-    gradient: (scope) => scope?.gradient,
+    gradient: (scope: { gradient?: { from: string; to: string } }) => scope.gradient,
     size: 'wide',
   },
   'modal-comment-bank': {
@@ -58,4 +58,8 @@ export const peopleModals: ModalTable = {
     bind: pick('seatingPlan', 'viewMode'),
     size: 'wide',
   },
-};
+} satisfies ModalTable;
+
+declare module '../ui/modals/modal-catalogue' {
+  interface ModalScopes extends ScopesOf<typeof peopleModals> {}
+}

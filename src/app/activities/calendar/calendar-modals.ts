@@ -1,6 +1,6 @@
-import { ModalTable, pick } from '../../ui/modals/modal-catalogue';
+import { ModalEntry, ModalTable, ScopesOf, pick } from '../../ui/modals/modal-catalogue';
 
-export const calendarModals: ModalTable = {
+export const calendarModals = {
   'modal-add-calendar-entry': { awaits: 'fAddCalendarEntry', bind: pick() },
   'modal-add-import': { awaits: 'fAddImport', bind: pick() },
   'modal-choose-date': {
@@ -8,8 +8,15 @@ export const calendarModals: ModalTable = {
   },
   'modal-html-message': {
     load: () => import('../../ui/modals/modal-html-message/modal-html-message').then((file) => file.ModalHtmlMessage),
-    bind: ({ scope, title }) => ({ body: scope?.body, heading: scope?.title === title ? '' : scope?.title }),
+    bind: ({ scope, title }: ModalEntry<{ title?: string; body?: string }>) => ({
+      body: scope.body,
+      heading: scope.title === title ? '' : scope.title,
+    }),
   },
   'modal-i-calendars': { awaits: 'bICalendars', bind: pick() },
   'modal-select-event-source': { awaits: 'bSelectEventSource', bind: pick() },
-};
+} satisfies ModalTable;
+
+declare module '../../ui/modals/modal-catalogue' {
+  interface ModalScopes extends ScopesOf<typeof calendarModals> {}
+}

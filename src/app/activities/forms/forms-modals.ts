@@ -1,6 +1,6 @@
-import { ModalTable, pick } from '../../ui/modals/modal-catalogue';
+import { ModalTable, ScopesOf, pick } from '../../ui/modals/modal-catalogue';
 
-export const formsModals: ModalTable = {
+export const formsModals = {
   'modal-fill-form': { awaits: 'modalFillForm' },
   'modal-select-respondents': {
     awaits: 'bSelectRespondents',
@@ -9,4 +9,8 @@ export const formsModals: ModalTable = {
     size: 'wide',
   },
   'modal-view-forms': { awaits: 'modalViewForms' },
-};
+} satisfies ModalTable;
+
+declare module '../../ui/modals/modal-catalogue' {
+  interface ModalScopes extends ScopesOf<typeof formsModals> {}
+}

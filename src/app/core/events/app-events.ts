@@ -2,8 +2,6 @@ import { Injectable } from '@angular/core';
 
 /** Everything that is announced to the whole client, with what each announcement carries. */
 export interface AppEventPayloads {
-  /** Closes the top dialog, or all of them. */
-  hideModal: { id?: string; isCancel?: boolean; closeAllModals?: boolean } | undefined;
   /** A page change has ended, and the page's classes and names are up to date. */
   'state.changeState': { state: string };
   'logout.success': { userRoles: string[] | null };

@@ -41,7 +41,7 @@ export class BlockedTransitionService implements Resettable {
 
   /** One question is enough, however often it is called for. */
   private _ask(scope: { link?: string | null; transition?: () => void }): void {
-    if (this._modalDefaultService.data.some(({ id }) => id === 'modal-changes-detected')) return;
+    if (this._modalDefaultService.isOpen('modal-changes-detected')) return;
     this._modalDefaultService.showModalWithTemplates('modal-changes-detected', scope, {
       title: 'MODAL_TITLE.CHANGES_DETECTED',
     });

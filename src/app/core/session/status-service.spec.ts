@@ -1,14 +1,14 @@
 import { TestBed } from '@angular/core/testing';
 import { UIRouter } from '@uirouter/core';
 import { FakeServer } from '../../../testing/fake-server';
-import { ModalDefaultService } from '../../ui/modals/modal-default-service';
+import { ModalDefaultService, Question } from '../../ui/modals/modal-default-service';
 import { NotificationService } from '../../ui/notifications/notification-service';
 import { RequestService } from '../request/request-service';
 import { RouteClassService } from '../routing/route-class-service';
 import { UpdateStatus } from './update-status';
 import { UserService } from './user-service';
 
-const show = vi.fn(() => ({ close: vi.fn() }));
+const show = vi.fn<(question: Question) => void>();
 let server: FakeServer;
 let open: { id: string }[];
 
@@ -23,7 +23,10 @@ beforeEach(() => {
   TestBed.configureTestingModule({
     providers: [
       { provide: NotificationService, useValue: { showErrorNotification: () => undefined } },
-      { provide: ModalDefaultService, useValue: { data: open, showModalWithTemplates: show } },
+      {
+        provide: ModalDefaultService,
+        useValue: { isOpen: (id: string) => open.some((entry) => entry.id === id), confirm: show },
+      },
       { provide: UIRouter, useValue: { stateService: { go: () => undefined }, globals: { current: {} } } },
     ],
   });
@@ -104,8 +107,6 @@ it('asks no second question, and keeps the session on a yes', async () => {
   expect(show).not.toHaveBeenCalled();
   open.pop();
   await seconds(60);
-  const [, scope] = show.mock.calls[0] as unknown as [string, { confirm(): Promise<void> }];
-  await scope.confirm();
+  await show.mock.calls[0][0].onYes!();
   expect(server.callsOf('Quorvel.Ping')).toHaveLength(1);
-  expect(show.mock.results[0].value.close).toHaveBeenCalled();
 });

@@ -1,6 +1,6 @@
 import { Injectable, inject } from '@angular/core';
 import { ModalDefaultService } from '../../ui/modals/modal-default-service';
-import { LanguageService } from '../i18n/language-service';
+import { reportFault } from '../faults/faults';
 import { RequestService } from '../request/request-service';
 import { injectLazy } from '../utilities/inject-lazy';
 import { LogoutService } from './logout-service';
@@ -38,7 +38,6 @@ const EXPIRY_WARNING = 120;
 export class StatusService implements Resettable {
   private readonly _requestService = inject(RequestService);
   private readonly _modalDefaultService = inject(ModalDefaultService);
-  private readonly _languageService = inject(LanguageService);
   private readonly _userService = inject(UserService);
   private readonly _logoutService = injectLazy(() => LogoutService);
 
@@ -64,27 +63,16 @@ export class StatusService implements Resettable {
     if (user !== this._userService.user) return;
     this.status = status;
     const threshold = user?.miscellaneous.session_expiry_modal || EXPIRY_WARNING;
-    const isAsking = this._modalDefaultService.data.some(({ id }) => id === 'modal-confirm');
+    const isAsking = this._modalDefaultService.isOpen('modal-confirm');
     if (status?.session && status.session.expires < threshold && !isAsking) this.showSessionExpiryModal();
   }
 
   showSessionExpiryModal(): void {
-    const question = this._modalDefaultService.showModalWithTemplates(
-      'modal-confirm',
-      {
-        message: this._languageService.translateMarkup('LOGIN.STAY_LOGGED_IN'),
-        confirm: () =>
-          this._requestService
-            .getData('other', 'ping')
-            .catch(() => undefined)
-            .finally(() => question.close()),
-        // A sign-out that fails has been told, and leaves the person signed in.
-        cancel: () =>
-          this._logoutService()
-            .logout()
-            .catch(() => undefined),
-      },
-      { title: 'LOGIN.SESSION_EXPIRY' },
-    );
+    void this._modalDefaultService.confirm({
+      title: 'LOGIN.SESSION_EXPIRY',
+      message: 'LOGIN.STAY_LOGGED_IN',
+      onYes: () => this._requestService.getData('other', 'ping').catch(reportFault),
+      onNo: () => this._logoutService().logout().catch(reportFault),
+    });
   }
 }

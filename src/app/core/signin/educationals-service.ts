@@ -2,7 +2,6 @@ import { Injectable, inject } from '@angular/core';
 import { buildSettings } from '../../../settings';
 import { ModalDefaultService } from '../../ui/modals/modal-default-service';
 import { NotificationService } from '../../ui/notifications/notification-service';
-import { LanguageService } from '../i18n/language-service';
 import { RequestService } from '../request/request-service';
 import { ConfigService, SchoolEnv } from '../session/config-service';
 import { LoginContext } from '../session/login-context';
@@ -43,7 +42,6 @@ export interface SignedInSchool {
 export class EducationalsService {
   private readonly _requestService = inject(RequestService);
   private readonly _configService = inject(ConfigService);
-  private readonly _languageService = inject(LanguageService);
   private readonly _modalDefaultService = inject(ModalDefaultService);
   private readonly _notificationService = inject(NotificationService);
   private readonly _rememberedPasswords = inject(RememberedPasswords);
@@ -208,20 +206,12 @@ export class EducationalsService {
   }
 
   /** Asks whether to sign in on the page of a school whose server lies elsewhere. */
-  private async _wantsOwnPage(origin: string): Promise<boolean> {
-    let isWanted = false;
-    const scope = {
-      message: this._languageService.translateMarkup('LOGIN.INCORRECT_SERVER_LOAD', { STRIPPED: origin }),
-      confirm: () => {
-        isWanted = true;
-        modal.close();
-      },
-      cancel: () => modal.close(),
-    };
-    const options = { title: 'LOGIN.INCORRECT_SERVER' };
-    const modal = this._modalDefaultService.showModalWithTemplates('modal-confirm', scope, options);
-    await modal.closed;
-    return isWanted;
+  private _wantsOwnPage(origin: string): Promise<boolean> {
+    return this._modalDefaultService.confirm({
+      title: 'LOGIN.INCORRECT_SERVER',
+      message: 'LOGIN.INCORRECT_SERVER_LOAD',
+      params: { STRIPPED: origin },
+    });
   }
 
   /** Earlier versions kept the password in the saved school. */

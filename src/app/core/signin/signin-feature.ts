@@ -3,6 +3,7 @@ import { Feature } from '../feature';
 import { PageData, PageState, lazyState } from '../routing/page-state';
 import { Login } from './login/login';
 import { LoginArrivalService, ONE_TIME_PARAMS } from './login-arrival-service';
+import { signinModals } from './signin-modals';
 
 const headerGradientColors = { from: '#8282c6', to: '#4996cd' };
 const demoData: PageData = { isPublic: true, pageClass: 'p-demo', parentState: 'login', headerGradientColors };
@@ -50,14 +51,5 @@ export const signinFeature: Feature = {
       () => import('./signin-pages').then(({ linkAccountPage }) => linkAccountPage),
     ),
   ],
-  modals: {
-    'modal-reset-password': {
-      load: () => import('./f-reset-password/f-reset-password').then(({ FResetPassword }) => FResetPassword),
-      bind: ({ scope }) => ({ token: scope.token }),
-    },
-    'modal-change-password': {
-      load: () => import('./f-change-password/f-change-password').then(({ FChangePassword }) => FChangePassword),
-      bind: () => ({}),
-    },
-  },
+  modals: signinModals,
 };

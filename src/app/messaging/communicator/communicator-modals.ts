@@ -1,6 +1,6 @@
-import { ModalTable, pick } from '../../ui/modals/modal-catalogue';
+import { ModalTable, ScopesOf, pick } from '../../ui/modals/modal-catalogue';
 
-export const communicatorModals: ModalTable = {
+export const communicatorModals = {
   'modal-add-variable': {
     load: () => import('../../ui/modals/modal-add-variable/modal-add-variable').then((file) => file.ModalAddVariable),
     bind: pick('variables', 'onSelect'),
@@ -23,4 +23,8 @@ export const communicatorModals: ModalTable = {
   },
   'modal-show-learners': { awaits: 'lRelatedLearners', bind: pick('learners') },
   'modal-show-recipients': { awaits: 'lShowRecipients', bind: pick('recipients') },
-};
+} satisfies ModalTable;
+
+declare module '../../ui/modals/modal-catalogue' {
+  interface ModalScopes extends ScopesOf<typeof communicatorModals> {}
+}

@@ -1,6 +1,6 @@
-import { ModalTable, pick } from '../../ui/modals/modal-catalogue';
+import { ModalTable, ScopesOf, pick } from '../../ui/modals/modal-catalogue';
 
-export const documentMessagingModals: ModalTable = {
+export const documentMessagingModals = {
   'modal-edit-message': { awaits: 'fDocumentMessage' },
   'modal-preview-message': {
     awaits: 'bPreviewDocuments',
@@ -8,4 +8,8 @@ export const documentMessagingModals: ModalTable = {
     gradient: () => ({ from: '#4889ec', to: '#4ba8e7' }),
     size: 'wide',
   },
-};
+} satisfies ModalTable;
+
+declare module '../../ui/modals/modal-catalogue' {
+  interface ModalScopes extends ScopesOf<typeof documentMessagingModals> {}
+}

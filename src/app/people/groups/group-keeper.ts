@@ -6,7 +6,7 @@ export interface GroupKeeper {
   delete(params: GroupQuery): Promise<unknown>;
   /** The school has taken the new name. */
   afterRename(group: UserDefinedGroup, name: string): void;
-  /** The question stays until this settles. */
+  /** Fetches the list that is left. */
   afterDelete(): unknown;
   /** Fetches the members and opens their editor, unless nobody waits for it any more. */
   editMembers(group: UserDefinedGroup, isWanted: () => boolean): Promise<void>;

@@ -12,8 +12,6 @@ export interface UserDefinedGroup {
   global?: boolean;
   owner_id?: string;
   member_count?: number;
-  /** While its members are being fetched for an edit. */
-  disableEditGroupButton?: boolean;
 }
 
 export interface GroupQuery {

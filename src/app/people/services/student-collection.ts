@@ -1,3 +1,4 @@
+import { Latest } from '../../core/flow/latest';
 import {
   LearnerRecord,
   PersonPhoto,
@@ -22,7 +23,7 @@ export class StudentCollection {
     filteredStudents: [] as LearnerRecord[],
   };
   private _fullLoad: Promise<LearnerRecord[]> | null = null;
-  private _lastSearch = 0;
+  private readonly _search = new Latest();
 
   constructor(private readonly _loader: LearnersLoader) {}
 
@@ -36,7 +37,7 @@ export class StudentCollection {
 
   /** A search that is still to answer leaves a list alone that was set meanwhile. */
   set filteredStudents(students: LearnerRecord[]) {
-    this._lastSearch++;
+    this._search.drop();
     this.data.filteredStudents = students;
   }
 
@@ -57,15 +58,21 @@ export class StudentCollection {
   }
 
   async getFilteredStudents(filter: LearnerSearchFilter, status?: LearnerStatus): Promise<LearnerRecord[]> {
-    const search = ++this._lastSearch;
+    const search = this._find(filter, status);
+    await this._search.run(
+      () => search,
+      (found) => (this.data.filteredStudents = found),
+    );
+    return search;
+  }
+
+  private async _find(filter: LearnerSearchFilter, status?: LearnerStatus): Promise<LearnerRecord[]> {
     const found = await this._loader.search(filter, status);
     this.insertUsersInMemory(found);
     const ids = mapToIds(found);
     // A search gives short records; the full ones follow by id.
     await this._loadMissing(ids);
-    const result = ids.length ? pickUsersInOrder(this.data.users, ids) : [];
-    if (search === this._lastSearch) this.data.filteredStudents = result;
-    return result;
+    return ids.length ? pickUsersInOrder(this.data.users, ids) : [];
   }
 
   addStudents(students: LearnerRecord[]): void {

@@ -1,7 +1,11 @@
-import { ModalTable, pick } from '../../ui/modals/modal-catalogue';
+import { ModalTable, ScopesOf, pick } from '../../ui/modals/modal-catalogue';
 
-export const childProtectionModals: ModalTable = {
+export const childProtectionModals = {
   'modal-add-referral': { awaits: 'fAddReferral' },
   'modal-child-protection': { awaits: 'bChildProtection' },
   'modal-manage-statuses': { awaits: 'bManageStatuses', bind: pick() },
-};
+} satisfies ModalTable;
+
+declare module '../../ui/modals/modal-catalogue' {
+  interface ModalScopes extends ScopesOf<typeof childProtectionModals> {}
+}

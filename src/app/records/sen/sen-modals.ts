@@ -1,5 +1,9 @@
-import { ModalTable } from '../../ui/modals/modal-catalogue';
+import { ModalTable, ScopesOf } from '../../ui/modals/modal-catalogue';
 
-export const senModals: ModalTable = {
+export const senModals = {
   'modal-add-strategy': { awaits: 'fAddStrategy' },
-};
+} satisfies ModalTable;
+
+declare module '../../ui/modals/modal-catalogue' {
+  interface ModalScopes extends ScopesOf<typeof senModals> {}
+}

@@ -1,13 +1,11 @@
 import { inject } from '@angular/core';
 import { StateService, UIRouterGlobals } from '@uirouter/angular';
-import { AppEvents } from '../../core/events/app-events';
 import { RequestService } from '../../core/request/request-service';
 import { DayChoice } from '../../screens/shared/teacher-selector/day-choice';
 import { RegistersService } from '../services/registers-service';
 
 /** A chosen day leads to the list of its registers. */
 export function createDayChoice(onChoice: (date: Date) => unknown = () => undefined): DayChoice {
-  const appEvents = inject(AppEvents);
   const globals = inject(UIRouterGlobals);
   const registersService = inject(RegistersService);
   const requestService = inject(RequestService);
@@ -21,7 +19,6 @@ export function createDayChoice(onChoice: (date: Date) => unknown = () => undefi
       setDate: (date) => registersService.setDate(date),
       handleClick: ({ date }) => {
         onChoice(date);
-        appEvents.emit('hideModal');
         const { '#': _hash, id: _id, page: _page, ...params } = globals.params;
         void stateService.go('registers.lobby', { ...params, date: requestService.getDateToRequest(date) });
       },

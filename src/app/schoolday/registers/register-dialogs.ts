@@ -1,6 +1,5 @@
 import { Injectable, inject } from '@angular/core';
-import { LanguageService } from '../../core/i18n/language-service';
-import { ModalParams } from '../../ui/modals/modal-catalogue';
+import { ModalId, ModalParams, ModalScopes } from '../../ui/modals/modal-catalogue';
 import { ModalDefaultService } from '../../ui/modals/modal-default-service';
 import { ModalHandle } from '../../ui/modals/modal-handle';
 import { RegisterLearner } from '../services/registers-records';
@@ -8,15 +7,15 @@ import { RegisterLearner } from '../services/registers-records';
 /** Opens what belongs to the open register, and takes it away with the register. */
 @Injectable({ providedIn: 'root' })
 export class RegisterDialogs {
-  private readonly _languageService = inject(LanguageService);
   private readonly _modalDefaultService = inject(ModalDefaultService);
   private readonly _handles = new Set<ModalHandle>();
+  private _questions = new AbortController();
 
   get isOpen(): boolean {
     return this._modalDefaultService.length > 0;
   }
 
-  open(id: string, scope: unknown, title = '', params?: ModalParams): ModalHandle {
+  open<Id extends ModalId>(id: Id, scope: ModalScopes[Id], title = '', params?: ModalParams): ModalHandle {
     const handle = this._modalDefaultService.showModalWithTemplates(id, scope, { title }, params);
     this._handles.add(handle);
     void handle.closed.then(() => this._handles.delete(handle));
@@ -24,19 +23,8 @@ export class RegisterDialogs {
   }
 
   /** Asks before a mark that was entered for a reason is replaced; whoever closes the question says no. */
-  async confirmChange(): Promise<boolean> {
-    let isConfirmed = false;
-    const scope = {
-      message: this._languageService.translate('MARK.CONFIRM_MARK_CHANGE'),
-      confirm: () => {
-        isConfirmed = true;
-        handle.close();
-      },
-      cancel: () => handle.close(),
-    };
-    const handle = this.open('modal-confirm', scope, '', { noCloseOnEsc: true });
-    await handle.closed;
-    return isConfirmed;
+  confirmChange(): Promise<boolean> {
+    return this._modalDefaultService.confirm({ message: 'MARK.CONFIRM_MARK_CHANGE', signal: this._questions.signal });
   }
 
   /** Asks for a learner's explanation; done when the form has gone, with or without one. */
@@ -47,8 +35,10 @@ export class RegisterDialogs {
 
   closeAll(): void {
     for (const handle of this._handles) handle.close();
+    this._questions.abort();
+    this._questions = new AbortController();
     // The teacher's card opens the summary itself.
     const summary = this._modalDefaultService.data.find(({ id }) => id === 'modal-confirm-registers');
-    if (summary) this._modalDefaultService.remove(summary);
+    if (summary) this._modalDefaultService.handleOf(summary).close();
   }
 }

@@ -1,8 +1,8 @@
-import { ModalTable, pick } from '../../ui/modals/modal-catalogue';
+import { ModalTable, ScopesOf, pick } from '../../ui/modals/modal-catalogue';
 
 const marks = () => import('./l-marks/l-marks').then((file) => file.LMarks);
 
-export const registersModals: ModalTable = {
+export const registersModals = {
   'modal-add-comment': {
     load: () => import('./f-add-comment/f-add-comment').then((file) => file.FAddComment),
     bind: pick('comment', 'isLoading', 'isRequired', 'maxLength', 'onSave', 'onCancel'),
@@ -36,4 +36,8 @@ export const registersModals: ModalTable = {
     load: () => import('./f-statutory-explanation/f-statutory-explanation').then((file) => file.FStatutoryExplanation),
     bind: pick('onComplete', 'student'),
   },
-};
+} satisfies ModalTable;
+
+declare module '../../ui/modals/modal-catalogue' {
+  interface ModalScopes extends ScopesOf<typeof registersModals> {}
+}

@@ -1,7 +1,7 @@
-import { ModalTable, pick } from './modal-catalogue';
+import { ModalEntry, ModalTable, ScopesOf, pick } from './modal-catalogue';
 
 /** The dialogs that must open without a network: their contents load soon after the start. */
-export const coreModals: ModalTable = {
+export const coreModals = {
   'modal-confirm': {
     load: () => import('./f-confirm/f-confirm').then((file) => file.FConfirm),
     bind: pick('message', 'confirm', 'cancel'),
@@ -10,9 +10,16 @@ export const coreModals: ModalTable = {
   'modal-changes-detected': {
     load: () =>
       import('../../core/session/f-changes-detected/f-changes-detected').then((file) => file.FChangesDetected),
-    bind: ({ scope }) => ({ scope, link: scope?.link }),
+    bind: ({ scope }: ModalEntry<{ link?: string | null; transition?: () => unknown }>) => ({
+      scope,
+      link: scope.link,
+    }),
     size: 'question',
   },
   'modal-debug': { load: () => import('./modal-debug/modal-debug').then((file) => file.ModalDebug) },
   'modal-show-notice': { load: () => import('./f-notice/f-notice').then((file) => file.FNotice) },
-};
+} satisfies ModalTable;
+
+declare module './modal-catalogue' {
+  interface ModalScopes extends ScopesOf<typeof coreModals> {}
+}

@@ -1,5 +1,12 @@
 import { InjectionToken, Type } from '@angular/core';
 
+export type { ScopesOf } from './modal-scopes';
+
+/** What each dialog's opener hands over, by id. Every table adds its own lines: see `core-modals.ts`. */
+export interface ModalScopes {}
+
+export type ModalId = keyof ModalScopes;
+
 /** An open dialog: what its opener handed over, and the title as shown. */
 export interface ModalEntry<S = any> {
   id: string;
@@ -20,7 +27,8 @@ export interface ModalContent {
   awaits?: string;
   /**
    * Which of its inputs take what of the entry; the whole scope as `scope` if unsaid. It is read again whenever the
-   * page is redrawn, so an opener may change its scope; callbacks run with the scope as `this`.
+   * page is redrawn, so an opener may change its scope; callbacks run with the scope as `this`. One that
+   * is not a `pick` names its scope's type: `({ scope }: ModalEntry<Scope>) => …`.
    */
   bind?: (entry: ModalEntry) => Record<string, unknown>;
 }
@@ -46,6 +54,7 @@ export type ModalCatalogue = ModalTable | (() => Promise<ModalTable>);
 export const MODAL_CATALOGUE = new InjectionToken<ModalTable>('modal catalogue');
 
 /** Binds inputs to the fields of the scope that have their names. */
-export function pick(...names: string[]): ModalContent['bind'] {
-  return ({ scope }) => Object.fromEntries(names.map((name) => [name, scope?.[name]]));
+export function pick<Name extends string = never>(...names: Name[]) {
+  const bind = ({ scope }: ModalEntry) => Object.fromEntries(names.map((name) => [name, scope?.[name]]));
+  return Object.assign(bind, { picked: names });
 }

@@ -10,9 +10,11 @@ export class ModalFinder {
   private readonly _features = inject(FEATURES, { optional: true }) ?? [];
   private _later: Promise<ModalTable> | null = null;
 
-  async find({ id, component }: ModalEntry): Promise<ModalDefinition | undefined> {
+  async find({ id, component }: ModalEntry): Promise<ModalDefinition> {
     const name = component?.name ?? id;
-    return this._atStart[name] ?? (await this._loadTables())[name];
+    const definition = this._atStart[name] ?? (await this._loadTables())[name];
+    if (!definition) throw new Error(`No table has the dialog "${name}"`);
+    return definition;
   }
 
   /** Loads what must open even when the network has gone. */

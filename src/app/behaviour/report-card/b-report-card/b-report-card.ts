@@ -1,8 +1,10 @@
 import { Component, OnInit, inject, input } from '@angular/core';
+import { Action } from '../../../core/flow/action';
 import { I18nPipe } from '../../../core/i18n/i18n-pipe';
 import { sameId } from '../../../core/utilities/same-id';
 import { DateService } from '../../../ui/dates/date-service';
 import { formatDate } from '../../../ui/dates/dates';
+import { Busy } from '../../../ui/forms/busy';
 import { SvgUse } from '../../../ui/icons/svg-use/svg-use';
 import { BehaviourDataService } from '../../services/behaviour-data-service';
 import { EditedReportCard, ReportCardDay, ReportCardRecord } from '../report-card-record';
@@ -11,7 +13,7 @@ import { TReportCard } from '../t-report-card/t-report-card';
 /** A report card, a day at a time; what is edited stays here until it is saved. */
 @Component({
   selector: 'b-report-card',
-  imports: [I18nPipe, SvgUse, TReportCard],
+  imports: [Busy, I18nPipe, SvgUse, TReportCard],
   templateUrl: './b-report-card.html',
   styleUrl: './b-report-card.scss',
 })
@@ -27,7 +29,7 @@ export class BReportCard implements OnInit {
   protected days: ReportCardDay[] = [];
   protected day: ReportCardDay | undefined;
   protected reason = '-';
-  protected isLoading = false;
+  protected readonly saving = new Action();
 
   ngOnInit(): void {
     const { card } = this.reportCard();
@@ -64,14 +66,7 @@ export class BReportCard implements OnInit {
   }
 
   protected async onSave(): Promise<void> {
-    this.isLoading = true;
-    try {
-      await this.save()?.({ days: this.days, reportCardId: this.reportCard().card.id });
-    } catch {
-      // The request layer has told it; the edits stay for another try.
-    } finally {
-      this.isLoading = false;
-    }
+    await this.saving.run(() => this.save()?.({ days: this.days, reportCardId: this.reportCard().card.id }));
   }
 
   private _step(by: number): void {

@@ -1,7 +1,7 @@
 import { Component, inject, input } from '@angular/core';
 import { StateService } from '@uirouter/core';
 import { MenuService } from '../../../screens/services/menu-service';
-import { AppEvents } from '../../events/app-events';
+import { ModalHandle } from '../../../ui/modals/modal-handle';
 import { I18nPipe } from '../../i18n/i18n-pipe';
 import { BlockedTransitionService } from '../blocked-transition-service';
 
@@ -15,15 +15,15 @@ import { BlockedTransitionService } from '../blocked-transition-service';
     </div>
     <div class="modal__foot">
       <button type="button" class="button _danger" (click)="closePage()">{{ 'COMMON.YES' | i18n }}</button>
-      <button type="button" class="button _main" (click)="hideModal()">{{ 'COMMON.NO' | i18n }}</button>
+      <button type="button" class="button _main" (click)="modalHandle.cancel()">{{ 'COMMON.NO' | i18n }}</button>
     </div>
   `,
 })
 export class FChangesDetected {
-  private readonly _appEvents = inject(AppEvents);
   private readonly _blockedTransitionService = inject(BlockedTransitionService);
   private readonly _menuService = inject(MenuService);
   private readonly _stateService = inject(StateService);
+  protected readonly modalHandle = inject(ModalHandle);
 
   readonly scope = input<{ transition?: (params?: unknown) => unknown; params?: unknown }>();
   /** "home", or the state to go to when the user agrees to leave. */
@@ -31,14 +31,10 @@ export class FChangesDetected {
 
   protected closePage(): void {
     const link = this.link();
-    this.hideModal();
+    this.modalHandle.close();
     this._blockedTransitionService.enableTransition();
     if (link === 'home') this._menuService.goHome();
     else if (link) void this._stateService.go(link, this._stateService.params);
     this.scope()?.transition?.(this.scope()?.params);
-  }
-
-  protected hideModal(): void {
-    this._appEvents.emit('hideModal');
   }
 }

@@ -2,7 +2,6 @@ import { Component, OnInit, inject, input } from '@angular/core';
 import { StateService } from '@uirouter/core';
 import { ModalDefaultService } from '../../../ui/modals/modal-default-service';
 import { SvgUse } from '../../../ui/icons/svg-use/svg-use';
-import { AppEvents } from '../../events/app-events';
 import { I18nPipe } from '../../i18n/i18n-pipe';
 import { DemoModeService } from '../../session/demo-mode-service';
 import { RestoreService } from '../../session/restore-service';
@@ -33,7 +32,7 @@ export class Login implements OnInit {
     this._restoreService.restore(this.loginService.skipRestoreService);
     this.loginService.skipRestoreService = false;
     tellStore(resetStoreAction());
-    inject(AppEvents).emit('hideModal', { closeAllModals: true });
+    this._modalDefaultService.closeAllModals();
   }
 
   ngOnInit(): void {

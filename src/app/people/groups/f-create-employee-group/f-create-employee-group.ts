@@ -1,5 +1,6 @@
 import { Component, OnDestroy, inject } from '@angular/core';
 import { ModalDefaultService } from '../../../ui/modals/modal-default-service';
+import { ModalHandle } from '../../../ui/modals/modal-handle';
 import { GroupsService } from '../../services/groups-service';
 import { mapToIds } from '../../services/learner-records';
 import { EmployeeRecord, TeachersService } from '../../services/teachers-service';
@@ -16,6 +17,7 @@ import { loadEmployees } from '../load-employees';
       [members]="selectedEmployees"
       [openPicker]="openEmployeesModal"
       [create]="create"
+      [reload]="reload"
     />
   `,
 })
@@ -36,17 +38,15 @@ export class FCreateEmployeeGroup implements OnDestroy {
 
   protected readonly openEmployeesModal = async (): Promise<void> => {
     const teachers = await loadEmployees(this._teachersService);
-    const handle = this._modalDefaultService.showModalWithTemplates(
+    const handle: ModalHandle = this._modalDefaultService.showModalWithTemplates(
       'modal-add-teachers',
       { teachers, isSave: true, onSubmit: () => handle.close() },
       { title: 'GROUP.SELECT_GROUP_MEMBERS' },
     );
   };
 
-  protected readonly create = async (group: NewGroup): Promise<void> => {
-    const employee_ids = mapToIds(this.selectedEmployees);
-    await this._groupsService.saveEmployeeGroupInDb({ ...group, employee_ids });
-    // The group is there, whatever becomes of the new list: a second try would make a second group.
-    await this._groupsService.getEmployeeGroupsDataFromDb().catch(() => undefined);
-  };
+  protected readonly create = (group: NewGroup) =>
+    this._groupsService.saveEmployeeGroupInDb({ ...group, employee_ids: mapToIds(this.selectedEmployees) });
+
+  protected readonly reload = () => this._groupsService.getEmployeeGroupsDataFromDb();
 }

@@ -17,6 +17,7 @@ import { GroupForm, NewGroup } from '../group-form/group-form';
       [members]="activeUsersService.selectedStudents"
       [openPicker]="openLearnerSelectModal"
       [create]="create"
+      [reload]="reload"
     />
   `,
 })
@@ -52,12 +53,10 @@ export class FCreateGroup implements OnInit, OnDestroy {
     );
   };
 
-  protected readonly create = async (group: NewGroup): Promise<void> => {
-    const learner_ids = mapToIds(this.activeUsersService.selectedStudents);
-    await this._groupsService.saveGroupInDb({ ...group, learner_ids });
-    // The group is there, whatever becomes of the new list: a second try would make a second group.
-    await this._groupsService.getGroupsDataFromDb().catch(() => undefined);
-  };
+  protected readonly create = (group: NewGroup) =>
+    this._groupsService.saveGroupInDb({ ...group, learner_ids: mapToIds(this.activeUsersService.selectedStudents) });
+
+  protected readonly reload = () => this._groupsService.getGroupsDataFromDb();
 
   private _listEverybody(): void {
     this.activeUsersService.filteredStudents = this.activeUsersService.students.students;

@@ -1,13 +1,15 @@
 import { Component, inject, input } from '@angular/core';
+import { Action } from '../../../core/flow/action';
 import { I18nPipe } from '../../../core/i18n/i18n-pipe';
 import { BInputContainer } from '../../../ui/forms/b-input-container/b-input-container';
+import { Busy } from '../../../ui/forms/busy';
 import { WithFloatLabel } from '../../../ui/forms/with-float-label';
 import { ModalHandle } from '../../../ui/modals/modal-handle';
 
 /** Gives a group another name; whoever opened it saves the name and closes it. */
 @Component({
   selector: 'f-edit-group-name',
-  imports: [BInputContainer, I18nPipe, WithFloatLabel],
+  imports: [BInputContainer, Busy, I18nPipe, WithFloatLabel],
   template: `
     <form novalidate (submit)="$event.preventDefault(); save(field.value)">
       <div class="modal__body">
@@ -19,7 +21,7 @@ import { ModalHandle } from '../../../ui/modals/modal-handle';
         <button type="button" class="button _quiet" (click)="modalHandle.cancel()">
           {{ 'ACTION_WORD.CANCEL' | i18n }}
         </button>
-        <button type="submit" class="button _main" [class._busy]="isLoading" [disabled]="isLoading">
+        <button type="submit" class="button _main" [busy]="saving">
           {{ 'ACTION_WORD.SAVE' | i18n }}
         </button>
       </div>
@@ -32,17 +34,9 @@ export class FEditGroupName {
   readonly groupName = input<string>();
   readonly onSubmit = input<(name: string) => unknown>();
 
-  protected isLoading = false;
+  protected readonly saving = new Action();
 
-  protected async save(name: string): Promise<void> {
-    if (this.isLoading) return;
-    this.isLoading = true;
-    try {
-      await this.onSubmit()?.(name.trim());
-    } catch {
-      // The request layer has told it; the name stays for another try.
-    } finally {
-      this.isLoading = false;
-    }
+  protected save(name: string): void {
+    void this.saving.run(() => this.onSubmit()?.(name.trim()));
   }
 }

@@ -1,7 +1,9 @@
 import { AfterViewInit, Component, ElementRef, inject, input, viewChild } from '@angular/core';
+import { Action } from '../../../core/flow/action';
 import { I18nPipe } from '../../../core/i18n/i18n-pipe';
 import { BCheckbox } from '../../../ui/forms/b-checkbox/b-checkbox';
 import { BInputContainer } from '../../../ui/forms/b-input-container/b-input-container';
+import { Busy } from '../../../ui/forms/busy';
 import { isFormComplete } from '../../../ui/forms/is-form-complete';
 import { WithFloatLabel } from '../../../ui/forms/with-float-label';
 import { SvgUse } from '../../../ui/icons/svg-use/svg-use';
@@ -17,7 +19,7 @@ export interface NewGroup {
 /** Name, sharing and members of a new group. */
 @Component({
   selector: 'group-form',
-  imports: [BCheckbox, BInputContainer, I18nPipe, LPhotosGroup, SvgUse, WithFloatLabel],
+  imports: [BCheckbox, BInputContainer, Busy, I18nPipe, LPhotosGroup, SvgUse, WithFloatLabel],
   templateUrl: './group-form.html',
 })
 export class GroupForm implements AfterViewInit {
@@ -31,9 +33,11 @@ export class GroupForm implements AfterViewInit {
   readonly members = input.required<readonly { photo?: string | null }[]>();
   readonly openPicker = input.required<() => Promise<void>>();
   readonly create = input.required<(group: NewGroup) => Promise<unknown>>();
+  readonly reload = input.required<() => Promise<unknown>>();
 
   protected isGlobal = false;
-  protected isLoading = false;
+  protected readonly saving = new Action();
+  private readonly _picking = new Action();
 
   ngAfterViewInit(): void {
     this._membersField().input = this._picker().nativeElement;
@@ -41,26 +45,19 @@ export class GroupForm implements AfterViewInit {
 
   protected async submit(event: Event, nameField: HTMLInputElement): Promise<void> {
     event.preventDefault();
-    if (this.isLoading) return;
     // Spaces alone are no name.
     nameField.value = nameField.value.trim();
     if (!isFormComplete(event.target as HTMLFormElement)) {
       this._notificationService.showErrorNotification({ text: 'FORM_FIELD.FILL_REQUIRED_FIELDS' });
       return;
     }
-    this.isLoading = true;
-    try {
-      await this.create()({ name: nameField.value, global: this.isGlobal });
-      this.modalHandle.close();
-    } catch {
-      // The request layer has told it; everything stays as typed.
-    } finally {
-      this.isLoading = false;
-    }
+    await this.saving.run(() => this.create()({ name: nameField.value, global: this.isGlobal }), {
+      done: () => this.modalHandle.close(),
+      reload: this.reload(),
+    });
   }
 
   protected pick(): void {
-    // A failure has been told by the request layer.
-    this.openPicker()().catch(() => undefined);
+    void this._picking.run(this.openPicker());
   }
 }

@@ -1,7 +1,9 @@
 import { Component, inject, input } from '@angular/core';
+import { Action, Actions } from '../../../core/flow/action';
+import { Latest } from '../../../core/flow/latest';
 import { I18nPipe } from '../../../core/i18n/i18n-pipe';
-import { LanguageService } from '../../../core/i18n/language-service';
 import { UserService } from '../../../core/session/user-service';
+import { Busy } from '../../../ui/forms/busy';
 import { SvgUse } from '../../../ui/icons/svg-use/svg-use';
 import { ModalDefaultService } from '../../../ui/modals/modal-default-service';
 import { ModalHandle } from '../../../ui/modals/modal-handle';
@@ -13,21 +15,24 @@ import { GroupKeeper } from '../group-keeper';
 /** Groups of one kind; those that are the user's to change carry what changes them. */
 @Component({
   selector: 'groups-table',
-  imports: [I18nPipe, SvgUse, UiTable],
+  imports: [Busy, I18nPipe, SvgUse, UiTable],
   templateUrl: './groups-table.html',
   styleUrl: './groups-table.scss',
 })
 export class GroupsTable {
-  private readonly _languageService = inject(LanguageService);
   private readonly _modalDefaultService = inject(ModalDefaultService);
   /** The dialog around the table. */
   private readonly _modalHandle = inject(ModalHandle, { optional: true });
   private readonly _notificationService = inject(NotificationService);
   private readonly _user = inject(UserService).user;
-  private _editedLast: UserDefinedGroup | null = null;
+  /** Only one group can be edited at a time: the one that was asked for last. */
+  private readonly _editor = new Latest();
 
   readonly groups = input.required<readonly UserDefinedGroup[] | null>();
   readonly keeper = input.required<GroupKeeper>();
+
+  protected readonly sharings = new Actions<UserDefinedGroup>();
+  protected readonly openings = new Actions<UserDefinedGroup>();
 
   /** An entry without an id stands for no group. */
   protected get listed(): UserDefinedGroup[] {
@@ -39,7 +44,7 @@ export class GroupsTable {
   }
 
   protected editGroupName(group: UserDefinedGroup): void {
-    const handle = this._modalDefaultService.showModalWithTemplates(
+    const handle: ModalHandle = this._modalDefaultService.showModalWithTemplates(
       'modal-edit-group-name',
       {
         groupName: group.name,
@@ -54,45 +59,27 @@ export class GroupsTable {
 
   protected async updateGlobalPropertyOfGroup(group: UserDefinedGroup): Promise<void> {
     const global = !group.global;
-    try {
-      await this.keeper().edit({ group_id: group.id!, global });
-      group.global = global;
-    } catch {
-      // The request layer has told it; the switch stays as it was.
-    }
+    await this.sharings.of(group).run(() => this.keeper().edit({ group_id: group.id!, global }), {
+      done: () => (group.global = global),
+    });
   }
 
   protected deleteGroup(group: UserDefinedGroup): void {
-    const handle = this._modalDefaultService.showModalWithTemplates(
-      'modal-confirm',
-      {
-        message: this._languageService.translate('GROUP.CONFIRM_GROUP_DELETION'),
-        cancel: () => handle.cancel(),
-        confirm: async () => {
-          try {
-            await this.keeper().delete({ group_id: group.id! });
-            await this.keeper().afterDelete();
-          } catch {
-            // The request layer has told it.
-          }
-          handle.close();
-        },
+    const keeper = this.keeper();
+    void this._modalDefaultService.confirm({
+      title: 'GROUP.DELETE_GROUP',
+      message: 'GROUP.CONFIRM_GROUP_DELETION',
+      // The question goes also when the school refuses.
+      onYes: async () => {
+        await new Action().run(() => keeper.delete({ group_id: group.id! }), { reload: () => keeper.afterDelete() });
       },
-      { title: 'GROUP.DELETE_GROUP' },
-    );
+    });
   }
 
   protected async editMembers(group: UserDefinedGroup): Promise<void> {
-    this._editedLast = group;
-    group.disableEditGroupButton = true;
-    try {
-      // Only one group can be edited at a time: the one that was asked for last.
-      await this.keeper().editMembers(group, () => group === this._editedLast && !this._modalHandle?.isClosed);
-    } catch {
-      // The request layer has told it.
-    } finally {
-      group.disableEditGroupButton = false;
-    }
+    const open = (isWanted: () => boolean) =>
+      this.keeper().editMembers(group, () => isWanted() && !this._modalHandle?.isClosed);
+    await this.openings.of(group).run(() => this._editor.run(open));
   }
 
   private async _saveName(group: UserDefinedGroup, name: string): Promise<void> {

@@ -23,7 +23,7 @@ export class LGroups {
     edit: (params) => this.groupsService.editGroup(params),
     delete: (params) => this.groupsService.deleteGroup(params),
     afterRename: (group, name) => (group.name = name),
-    afterDelete: () => void this.groupsService.getGroupsDataFromDb().catch(() => undefined),
+    afterDelete: () => this.groupsService.getGroupsDataFromDb(),
     editMembers: (group, isWanted) => this._editMembers(group, isWanted),
   };
 

@@ -1,11 +1,13 @@
 import { Component, OnDestroy, inject } from '@angular/core';
 import { StateService, UIRouterModule } from '@uirouter/angular';
 import { AppEventPayloads, AppEvents } from '../../../core/events/app-events';
+import { reportFault } from '../../../core/faults/faults';
+import { Action } from '../../../core/flow/action';
 import { I18nPipe } from '../../../core/i18n/i18n-pipe';
-import { LanguageService } from '../../../core/i18n/language-service';
 import { RouteClassService } from '../../../core/routing/route-class-service';
 import { BlockedTransitionService } from '../../../core/session/blocked-transition-service';
 import { PageFrame } from '../../../screens/shared/page-frame/page-frame';
+import { Busy } from '../../../ui/forms/busy';
 import { ModalDefaultService } from '../../../ui/modals/modal-default-service';
 import { hasChangedSection } from '../profile-records';
 import { ProfilesService } from '../profiles-service';
@@ -14,7 +16,7 @@ import { SaveEntry } from '../save-entry';
 /** The profiles pages: whose profiles on the left, what there is to choose or write on the right. */
 @Component({
   selector: 'b-profiles',
-  imports: [I18nPipe, PageFrame, UIRouterModule],
+  imports: [Busy, I18nPipe, PageFrame, UIRouterModule],
   template: `
     <page-frame>
       <div class="columns">
@@ -22,13 +24,7 @@ import { SaveEntry } from '../save-entry';
         <ui-view name="profilesRight" />
         @if (isShowEntryBtn) {
           <div class="save">
-            <button
-              type="button"
-              class="button _main"
-              [class._busy]="isSaving"
-              [disabled]="isSaving || !hasChanges"
-              (click)="saveEntry()"
-            >
+            <button type="button" class="button _main" [busy]="saving" [disabled]="!hasChanges" (click)="saveEntry()">
               {{ 'COMMENT_BANK.SAVE_ENTRY' | i18n }}
             </button>
           </div>
@@ -40,7 +36,6 @@ import { SaveEntry } from '../save-entry';
 })
 export class BProfiles implements OnDestroy {
   private readonly _blockedTransitionService = inject(BlockedTransitionService);
-  private readonly _languageService = inject(LanguageService);
   private readonly _modalDefaultService = inject(ModalDefaultService);
   private readonly _profilesService = inject(ProfilesService);
   private readonly _routeClassService = inject(RouteClassService);
@@ -48,7 +43,7 @@ export class BProfiles implements OnDestroy {
   private readonly _stateService = inject(StateService);
   private readonly _stopListening: (() => void)[];
 
-  protected isSaving = false;
+  protected readonly saving = new Action();
 
   constructor() {
     const appEvents = inject(AppEvents);
@@ -72,31 +67,22 @@ export class BProfiles implements OnDestroy {
   }
 
   protected async saveEntry(): Promise<boolean> {
-    this.isSaving = true;
-    const isSaved = await this._saveEntry.save();
-    this.isSaving = false;
+    let isSaved = false;
+    await this.saving.run(async () => (isSaved = await this._saveEntry.save()));
     return isSaved;
   }
 
   /** Asks to save this learner's changes; those of others are still there when one comes back to them. */
   private _askBeforeNextLearner({ stateName, link }: AppEventPayloads['blockNavigationBetweenStudents']): void {
-    const move = () => this._stateService.go(stateName, link as Record<string, string>).catch(() => undefined);
+    const move = () => this._stateService.go(stateName, link as Record<string, string>).catch(reportFault);
     if (!this.hasChanges) {
       void move();
       return;
     }
-    const handle = this._modalDefaultService.showModalWithTemplates(
-      'modal-confirm',
-      {
-        message: this._languageService.translate('MODAL_TITLE.SAVE_UNSAVED_CHANGES'),
-        cancel: () => handle.cancel(),
-        confirm: async () => {
-          if (!(await this.saveEntry())) return;
-          await move();
-          handle.close();
-        },
-      },
-      { title: 'MODAL_TITLE.CHANGES_DETECTED' },
-    );
+    void this._modalDefaultService.confirm({
+      title: 'MODAL_TITLE.CHANGES_DETECTED',
+      message: 'MODAL_TITLE.SAVE_UNSAVED_CHANGES',
+      onYes: async () => (await this.saveEntry()) && move(),
+    });
   }
 }

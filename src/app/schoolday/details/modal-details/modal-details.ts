@@ -58,7 +58,7 @@ export class ModalDetails implements OnInit, OnDestroy {
       onSave: (comment: string) => this._logCheckin(comment, form),
       onCancel: () => form.cancel(),
     });
-    const form = this._modalDefaultService.showModalWithTemplates('modal-add-comment', scope, {
+    const form: ModalHandle = this._modalDefaultService.showModalWithTemplates('modal-add-comment', scope, {
       title: 'COMMENT_BANK.COMMENT',
     });
     void this._modalHandle.closed.then(() => form.close());

@@ -62,7 +62,7 @@ export class LAddMarks {
         comment: comments,
         statutoryExplanation: statutory_explanation,
         onEdit: () => void this.showStatutoryExplanationModal(),
-        onCancel: () => handle.close(),
+        onCancel: (): void => handle.close(),
       };
       const handle = this._registerDialogs.open('modal-show-message', scope, 'COMMENT_BANK.COMMENTS');
     }

@@ -86,7 +86,7 @@ export class LRegisterRow implements DoCheck {
   }
 
   protected showReportCard(): void {
-    const scope = { reportCardId: this.learner().report_card_id };
+    const scope = { reportCardId: this.learner().report_card_id! };
     this._registerDialogs.open('modal-report-card', scope, 'REPORT_CARD.REPORT_CARD_DETAILS');
   }
 

@@ -17,6 +17,7 @@ import { StudentsService } from '../../../people/services/students-service';
 import { TeachersService } from '../../../people/services/teachers-service';
 import { SvgUse } from '../../../ui/icons/svg-use/svg-use';
 import { WindowWidthService } from '../../../ui/layout/window-width-service';
+import { ModalDefaultService } from '../../../ui/modals/modal-default-service';
 import { LChildren } from '../../selectors/l-children/l-children';
 import { OwnViewService } from '../../services/own-view-service';
 import { PrSwitch } from '../pr-switch/pr-switch';
@@ -40,6 +41,7 @@ export class SHeader {
   private readonly _appEvents = inject(AppEvents);
   private readonly _blockedTransitionService = inject(BlockedTransitionService);
   private readonly _configService = inject(ConfigService);
+  private readonly _modalDefaultService = inject(ModalDefaultService);
   private readonly _ownViewService = inject(OwnViewService);
   private readonly _permissionService = inject(PermissionService);
   private readonly _roleFlagsService = inject(RoleFlagsService);
@@ -163,7 +165,7 @@ export class SHeader {
       this._blockedTransitionService._showModal();
       return false;
     }
-    this._appEvents.emit('hideModal', { isCancel: true, closeAllModals: true });
+    this._modalDefaultService.closeAllModals();
     return true;
   }
 

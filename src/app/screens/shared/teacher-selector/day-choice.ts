@@ -1,3 +1,5 @@
+import { ModalDefaultService } from '../../../ui/modals/modal-default-service';
+
 /** The day whose registers are looked at, and what the calendar does with another one. */
 export interface DayChoice {
   date: { value: Date; filtered: string };
@@ -6,4 +8,17 @@ export interface DayChoice {
     setDate: (date: Date) => void;
     handleClick: (choice: { date: Date }) => void;
   };
+}
+
+/** Opens the calendar, which closes when a day is picked. */
+export function openCalendar(modals: ModalDefaultService, scope: DayChoice['calendarScope']): void {
+  const handleClick = (choice: { date: Date }) => {
+    calendar.close();
+    scope.handleClick(choice);
+  };
+  const calendar = modals.showModalWithTemplates(
+    'modal-choose-date',
+    { ...scope, handleClick },
+    { title: 'CALENDAR.CALENDAR' },
+  );
 }

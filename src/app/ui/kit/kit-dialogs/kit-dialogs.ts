@@ -17,23 +17,16 @@ export class KitDialogs {
   protected readonly toasts: ToastKind[] = ['success', 'warning', 'error'];
   protected answer = '';
 
-  protected open({ id, title, scope, isPushed }: Sample): void {
-    if (isPushed) this._modalDefaultService.push({ id, title, scope });
-    else this._modalDefaultService.showModalWithTemplates(id, scope, { title });
+  protected open({ id, title, scope }: Sample): void {
+    this._modalDefaultService.showModalWithTemplates(id, scope, { title });
   }
 
   protected async ask(): Promise<void> {
-    const question = this._modalDefaultService.showModalWithTemplates(
-      'modal-confirm',
-      {
-        message: 'Delete the group <b>8B Science</b>? Its 24 learners stay at the school.',
-        confirm: () => question.close(),
-        cancel: () => question.cancel(),
-      },
-      { title: 'Delete group' },
-    );
-    const { isCancel } = await question.closed;
-    this.answer = isCancel ? 'Kept' : 'Deleted';
+    const isYes = await this._modalDefaultService.confirm({
+      title: 'Delete group',
+      message: 'Delete the group <b>8B Science</b>? Its 24 learners stay at the school.',
+    });
+    this.answer = isYes ? 'Deleted' : 'Kept';
   }
 
   /** A question over a dialog over a dialog. */

@@ -1,12 +1,12 @@
 import { DialogChoice } from '../../modals/f-default-dialog/f-default-dialog';
+import { ModalId } from '../../modals/modal-catalogue';
 
 /** How a dialog is opened, with what its opener would hand over. */
 export interface Sample {
   name: string;
-  id: string;
+  id: ModalId;
   title?: string;
   scope?: any;
-  isPushed?: boolean;
 }
 
 const people = ['Amara Osei', 'Ben Whitlock', 'Charlotte Featherstone-Hughes', 'Daniel Kowalski', 'Ella Brandt'].map(
@@ -77,10 +77,9 @@ export const samples: Record<string, Sample[]> = {
     },
     {
       name: 'Overbooked teachers',
-      id: 'modal-overallocated-teachers',
+      id: 'modalOverallocatedTeachers',
       title: 'Too many appointments',
       scope: { teachers: people.slice(0, 3).map((person, index) => ({ ...person, allocatedValue: index + 1 })) },
-      isPushed: true,
     },
     {
       name: 'People',

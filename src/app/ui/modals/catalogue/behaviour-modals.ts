@@ -1,7 +1,7 @@
-import { ModalTable, pick } from '../modal-catalogue';
+import { ModalTable, ScopesOf, pick } from '../modal-catalogue';
 
 /** Behaviour, achievement and detentions. */
-export const behaviourModals: ModalTable = {
+export const behaviourModals = {
   'modal-add-learners-to-detention': {
     awaits: 'fAddLearnersToDetention',
     bind: pick('selectedLearners', 'onSuccess'),
@@ -14,4 +14,8 @@ export const behaviourModals: ModalTable = {
   'modal-select-detention': { awaits: 'fSelectDetention' },
 
   modalDetention: { awaits: 'fDetention', bind: pick('submit', 'cancel') },
-};
+} satisfies ModalTable;
+
+declare module '../modal-catalogue' {
+  interface ModalScopes extends ScopesOf<typeof behaviourModals> {}
+}

@@ -1,7 +1,7 @@
-import { ModalTable, pick } from '../modal-catalogue';
+import { ModalTable, ScopesOf, pick } from '../modal-catalogue';
 
 /** Rooms and things that can be booked. */
-export const bookingModals: ModalTable = {
+export const bookingModals = {
   'modal-edit-resource': { awaits: 'fEditResource', bind: pick('resource', 'onUpdateSuccess') },
   'modal-manage-resource-categories': { awaits: 'modalManageResourceCategories' },
   'modal-manage-resource-category': {
@@ -25,4 +25,8 @@ export const bookingModals: ModalTable = {
     load: () =>
       import('../modal-show-resource-info/modal-show-resource-info').then((file) => file.ModalShowResourceInfo),
   },
-};
+} satisfies ModalTable;
+
+declare module '../modal-catalogue' {
+  interface ModalScopes extends ScopesOf<typeof bookingModals> {}
+}

@@ -1,3 +1,4 @@
+import { datesModals } from '../../dates/dates-modals';
 import { ModalTable } from '../modal-catalogue';
 import { behaviourModals } from './behaviour-modals';
 import { bookingModals } from './booking-modals';
@@ -9,6 +10,7 @@ import { parentseveningModals } from './parentsevening-modals';
 export const catalogue: ModalTable = {
   ...behaviourModals,
   ...bookingModals,
+  ...datesModals,
   ...filesModals,
   ...homeworkModals,
   ...parentseveningModals,

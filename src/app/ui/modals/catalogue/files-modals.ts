@@ -1,7 +1,7 @@
-import { ModalTable, pick } from '../modal-catalogue';
+import { ModalTable, ScopesOf, pick } from '../modal-catalogue';
 
 /** The files of a form, and those that came with something. */
-export const filesModals: ModalTable = {
+export const filesModals = {
   'modal-attachments': {
     load: () => import('../../files/modal-attachments/modal-attachments').then((file) => file.ModalAttachments),
   },
@@ -9,4 +9,8 @@ export const filesModals: ModalTable = {
     load: () => import('../modal-show-attachments/modal-show-attachments').then((file) => file.ModalShowAttachments),
     bind: pick('attachments', 'download'),
   },
-};
+} satisfies ModalTable;
+
+declare module '../modal-catalogue' {
+  interface ModalScopes extends ScopesOf<typeof filesModals> {}
+}

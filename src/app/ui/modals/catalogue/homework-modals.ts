@@ -1,8 +1,8 @@
 import { inject } from '@angular/core';
 import { AttachmentsService } from '../../files/attachments-service';
-import { ModalTable, pick } from '../modal-catalogue';
+import { ModalTable, ScopesOf, pick } from '../modal-catalogue';
 
-export const homeworkModals: ModalTable = {
+export const homeworkModals = {
   'modal-add-homework': {
     awaits: 'fAddHomework',
     bind: pick('homework', 'selectedClass', 'register', 'buttonText', 'onRemove', 'onSubmit'),
@@ -13,4 +13,8 @@ export const homeworkModals: ModalTable = {
   'modal-homework-detail': { awaits: 'bHomeworkDetail', bind: pick('remove', 'homework') },
   'modal-homework-learners': { awaits: 'modalHomeworkLearners' },
   'modal-show-homework': { awaits: 'tHomeworkPreview', bind: pick('homeworks') },
-};
+} satisfies ModalTable;
+
+declare module '../modal-catalogue' {
+  interface ModalScopes extends ScopesOf<typeof homeworkModals> {}
+}

@@ -1,7 +1,7 @@
-import { ModalTable, pick } from '../modal-catalogue';
+import { ModalTable, ScopesOf, pick } from '../modal-catalogue';
 
 /** Parents' evenings and their video calls. */
-export const parentseveningModals: ModalTable = {
+export const parentseveningModals = {
   'modal-add-guest': { awaits: 'fSelectGuest' },
   'modal-book-slot': { awaits: 'modalBookSlot' },
   'modal-create-event': { awaits: 'fEventCreate', bind: pick() },
@@ -48,4 +48,8 @@ export const parentseveningModals: ModalTable = {
   modalShowSlots: { awaits: 'modalShowSlots' },
   modalSlotInfo: { awaits: 'modalSlotInfo' },
   modalSlotsInfo: { awaits: 'modalSlotsInfo' },
-};
+} satisfies ModalTable;
+
+declare module '../modal-catalogue' {
+  interface ModalScopes extends ScopesOf<typeof parentseveningModals> {}
+}

@@ -1,11 +1,13 @@
 import { Component, DestroyRef, ElementRef, inject, input } from '@angular/core';
+import { Action } from '../../../core/flow/action';
 import { I18nPipe } from '../../../core/i18n/i18n-pipe';
+import { Busy } from '../../forms/busy';
 import { cleanSentence } from '../../rich-text/clean-markup';
 
 /** A question with a yes and a no. */
 @Component({
   selector: 'f-confirm',
-  imports: [I18nPipe],
+  imports: [Busy, I18nPipe],
   templateUrl: './f-confirm.html',
   host: { '(document:keydown)': 'onKeyDown($event)' },
 })
@@ -16,7 +18,7 @@ export class FConfirm {
   readonly confirm = input<() => unknown>();
   readonly cancel = input<() => unknown>();
 
-  protected isLoading = false;
+  protected readonly answering = new Action();
 
   constructor() {
     const focus = setTimeout(() => this._element.querySelector<HTMLElement>('._confirm')?.focus());
@@ -28,14 +30,7 @@ export class FConfirm {
   }
 
   protected onConfirm(): void {
-    this.isLoading = true;
-    setTimeout(async () => {
-      try {
-        await this.confirm()?.();
-      } finally {
-        this.isLoading = false;
-      }
-    });
+    void this.answering.run(() => this.confirm()?.());
   }
 
   protected onKeyDown(event: KeyboardEvent): void {

@@ -7,6 +7,12 @@ export interface DialogChoice {
   action?: (event: unknown) => unknown;
 }
 
+export interface DialogData {
+  event?: unknown;
+  body?: string;
+  buttons?: DialogChoice[];
+}
+
 /** A sentence and the ways to answer it; each answer is told the event that the dialog is about. */
 @Component({
   selector: 'f-default-dialog',
@@ -26,5 +32,5 @@ export interface DialogChoice {
   `,
 })
 export class FDefaultDialog {
-  readonly data = input<{ event?: unknown; body?: string; buttons?: DialogChoice[] }>();
+  readonly data = input<DialogData>();
 }

@@ -1,6 +1,6 @@
 import { Component, inject, input } from '@angular/core';
 import { ComponentFixture, TestBed } from '@angular/core/testing';
-import { AppEvents } from '../../../core/events/app-events';
+import { markTold, onFault } from '../../../core/faults/faults';
 import { FConfirm } from '../f-confirm/f-confirm';
 import { MODAL_CATALOGUE, pick } from '../modal-catalogue';
 import { ModalDefaultService } from '../modal-default-service';
@@ -23,6 +23,9 @@ const onClose = vi.fn();
 
 const catalogue = {
   'modal-words': { load: async () => Words },
+  'modal-a': {},
+  'modal-b': {},
+  'modal-c': {},
   modalOtherWords: { load: async () => Words },
   'modal-form': {
     load: async () => Form,
@@ -39,7 +42,6 @@ const catalogue = {
 
 describe('dialogs', () => {
   let service: ModalDefaultService;
-  let events: AppEvents;
   let fixture: ComponentFixture<ModalDefault>;
 
   beforeAll(() => import('../catalogue/catalogue'));
@@ -48,13 +50,12 @@ describe('dialogs', () => {
     onClose.mockClear();
     TestBed.configureTestingModule({ providers: [{ provide: MODAL_CATALOGUE, useValue: catalogue }] });
     service = TestBed.inject(ModalDefaultService);
-    events = TestBed.inject(AppEvents);
     fixture = TestBed.createComponent(ModalDefault);
     document.body.append(fixture.nativeElement);
   });
 
   afterEach(() => {
-    service.clear();
+    service.closeAllModals();
     fixture.destroy();
   });
 
@@ -70,13 +71,19 @@ describe('dialogs', () => {
     target.dispatchEvent(new KeyboardEvent('keydown', { key, bubbles: true, cancelable: true, ...options }));
   }
 
+  // The dialogs of these tests are no part of the client's types.
+  const show = (id: string, ...rest: unknown[]): ModalHandle =>
+    Reflect.apply(service.showModalWithTemplates, service, [id, ...rest]);
+  const push = (request: object) => service.push(request as never);
+  const closeTop = () => service.handleOf(service.top!).close();
+  const answer = (button: string) => (fixture.nativeElement as HTMLElement).querySelector<HTMLElement>(button)!.click();
   const ids = () => service.data.map(({ id }) => id);
   const text = () => (fixture.nativeElement as HTMLElement).textContent;
 
   it('opens what was asked for in one turn in that order, and shows it', async () => {
-    service.showModalWithTemplates('modal-words', { word: 'lower' }, { title: 'First' });
-    service.push({ id: 'modal-other-words', scope: { word: 'upper' }, title: 'Second' });
-    expect(service.pop()).toBeNull();
+    show('modal-words', { word: 'lower' }, { title: 'First' });
+    push({ id: 'modal-other-words', scope: { word: 'upper' }, title: 'Second' });
+    expect(service.length).toBe(0);
     await drawn();
     expect(ids()).toEqual(['modal-words', 'modal-dynamic']);
     expect(service.title).toBe('Second');
@@ -84,26 +91,81 @@ describe('dialogs', () => {
   });
 
   it('finds a pushed dialog under either form of its name', async () => {
-    service.push({ id: 'modalOtherWords', scope: { word: 'one' } });
-    service.push({ id: 'modal-other-words', scope: { word: 'two' } });
+    push({ id: 'modalOtherWords', scope: { word: 'one' } });
+    push({ id: 'modal-other-words', scope: { word: 'two' } });
     await drawn();
     expect(text()).toMatch(/one.*two/s);
   });
 
-  it('draws an empty frame for an unknown dialog, and for one that the other road opens', async () => {
-    service.showModalWithTemplates('modal-nobody-knows', {}, { title: 'Unknown' });
-    service.showModalWithTemplates('modal-other-words', { word: 'hidden' }, { title: 'Pushed only' });
-    const hasLoaded = async () => {
-      await drawn();
-      expect(fixture.nativeElement.querySelector('b-loader') === null).toBe(true);
-    };
-    await vi.waitFor(hasLoaded);
-    expect(text()).toMatch(/Unknown.*Pushed only/s);
-    expect(text()).not.toContain('hidden');
+  it.each(['modal-nobody-knows', 'modal-other-words'])('takes the unknown id %s for a fault', async (id) => {
+    const faults = vi.fn();
+    onFault(faults);
+    expect(await Promise.all([show(id).closed, drawn()])).toContainEqual({ isCancel: true });
+    expect(faults.mock.calls[0][0].message).toContain(id);
+  });
+
+  it('lets no wrong id or scope compile', () => {
+    // @ts-expect-error No such dialog.
+    service.showModalWithTemplates('modal-confrim').close();
+    // @ts-expect-error The content takes a text.
+    service.showModalWithTemplates('modal-confirm', { message: 7 }).close();
+    // @ts-expect-error The content requires a token.
+    service.showModalWithTemplates('modal-reset-password', {}).close();
+    // @ts-expect-error No such dialog.
+    service.push({ id: 'modal-overallocated', scope: {} }).close();
+    service.push({ id: 'modal-overallocated-teachers', scope: { teachers: [] } }).close();
+  });
+
+  it('keeps the page inert until the last dialog has gone, with what arrives meanwhile', async () => {
+    const page = document.body.appendChild(document.createElement('main'));
+    const lower = show('modal-a');
+    const upper = show('modal-b');
+    await drawn();
+    const footer = document.body.appendChild(document.createElement('footer'));
+    await drawn();
+    const inert = () => [page, footer, fixture.nativeElement].map((part) => part.hasAttribute('inert'));
+    upper.close();
+    expect(inert()).toEqual([true, true, false]);
+    lower.close();
+    expect(inert()).toEqual([false, false, false]);
+    page.remove();
+    footer.remove();
+  });
+
+  it.each([
+    ['Yes', () => answer('._confirm'), true, 0],
+    ['No', () => answer('._cancel'), false, 1],
+    ['Escape', () => press('Escape'), false, 1],
+    ['the cross', () => answer('[aria-label="ACTION_WORD.CLOSE"]'), false, 0],
+    ['a sign-out', () => service.closeAllModals(), false, 0],
+    ['its signal', (asker: AbortController) => asker.abort(), false, 0],
+  ])('a question ended by %s', async (_name, end, isYes, noes) => {
+    const asker = new AbortController();
+    const onNo = vi.fn();
+    const asked = service.confirm({ message: 'Sure?', onNo, signal: asker.signal });
+    await drawn();
+    end(asker);
+    expect(await asked).toBe(isYes);
+    expect(onNo).toHaveBeenCalledTimes(noes);
+    expect(ids()).toEqual([]);
+  });
+
+  it('keeps a question whose Yes was refused, and says yes to one that was closed while its Yes worked', async () => {
+    let finish!: () => void;
+    const onYes = vi.fn(() => new Promise<void>((resolve) => (finish = resolve))).mockRejectedValueOnce(markTold({}));
+    const asked = service.confirm({ message: 'Sure?', onYes });
+    await drawn();
+    answer('._confirm');
+    await drawn();
+    expect(ids()).toEqual(['modal-confirm']);
+    answer('._confirm');
+    press('Escape');
+    finish();
+    expect(await asked).toBe(true);
   });
 
   it('shows a scope that has taken the place of the first', async () => {
-    service.showModalWithTemplates('modal-words', { word: 'before' });
+    show('modal-words', { word: 'before' });
     await drawn();
     service.data[0].scope = { word: 'after' };
     await drawn();
@@ -117,7 +179,7 @@ describe('dialogs', () => {
         this.isBusy = true;
       },
     };
-    service.showModalWithTemplates('modal-form', scope, { title: 'Form' });
+    show('modal-form', scope, { title: 'Form' });
     await drawn();
     const button = fixture.nativeElement.querySelector('.modal-form__inner button:not(.icon-button)');
     expect(button.textContent).toBe('Save');
@@ -127,18 +189,18 @@ describe('dialogs', () => {
   });
 
   it('gives the title row a content of its own, and cleans up however the dialog is closed', async () => {
-    service.showModalWithTemplates('modal-form', {}, { title: 'Form' });
+    show('modal-form', {}, { title: 'Form' });
     await drawn();
     expect(fixture.nativeElement.querySelector('.head').textContent).toContain('in the title row');
-    service.clear();
+    service.closeAllModals();
     fixture.detectChanges();
     expect(onClose).toHaveBeenCalledOnce();
   });
 
   it('lets the content close its own dialog from beneath another', async () => {
-    const opened = service.showModalWithTemplates('modal-form');
+    const opened = show('modal-form');
     await drawn();
-    service.showModalWithTemplates('modal-words');
+    show('modal-words');
     await drawn();
     const form = fixture.debugElement.query(({ componentInstance }) => componentInstance instanceof Form);
     (form.componentInstance as Form).handle.cancel();
@@ -148,26 +210,16 @@ describe('dialogs', () => {
 
   it('takes a dialog whose content cannot be loaded away again', async () => {
     const log = vi.spyOn(console, 'error').mockImplementation(() => undefined);
-    service.showModalWithTemplates('modal-broken', {}, { title: 'Broken' });
+    show('modal-broken', {}, { title: 'Broken' });
     await drawn();
     expect(ids()).toEqual([]);
     log.mockRestore();
   });
 
-  it('closes the top dialog on hideModal whatever id it names, and all of them when asked', async () => {
-    for (const id of ['modal-a', 'modal-b', 'modal-c']) service.showModalWithTemplates(id);
-    await drawn();
-    events.emit('hideModal', { id: 'modal-a' });
-    expect(ids()).toEqual(['modal-a', 'modal-b']);
-    events.emit('hideModal', { closeAllModals: true });
-    expect(ids()).toEqual([]);
-    expect(() => events.emit('hideModal')).not.toThrow();
-  });
-
   it('closes through a handle just the dialog that it belongs to, also before it has opened', async () => {
-    const lower = service.showModalWithTemplates('modal-a');
-    service.showModalWithTemplates('modal-b');
-    const early = service.showModalWithTemplates('modal-c');
+    const lower = show('modal-a');
+    show('modal-b');
+    const early = show('modal-c');
     early.close();
     await drawn();
     expect(ids()).toEqual(['modal-a', 'modal-b']);
@@ -178,7 +230,7 @@ describe('dialogs', () => {
   });
 
   it('tells its opener that the user turned it down', async () => {
-    const handle = service.showModalWithTemplates('modal-a');
+    const handle = show('modal-a');
     await drawn();
     press('Escape');
     expect(await handle.closed).toEqual({ isCancel: true });
@@ -186,22 +238,22 @@ describe('dialogs', () => {
 
   it('keeps the page classes of a title while any dialog has it', async () => {
     const page = document.documentElement.classList;
-    service.showModalWithTemplates('modal-a', {}, { title: 'Select  Learners' });
-    service.showModalWithTemplates('modal-b', {}, { title: 'Select Learners' });
-    service.showModalWithTemplates('modal-c', {}, { title: 'Select Learners' });
+    show('modal-a', {}, { title: 'Select  Learners' });
+    show('modal-b', {}, { title: 'Select Learners' });
+    show('modal-c', {}, { title: 'Select Learners' });
     await drawn();
     expect([...page]).toEqual(['_has-modal', '_select--learners', '_select-learners', '_select-learners-modal']);
-    service.pop();
+    closeTop();
     expect(page).toContain('_select-learners-modal');
-    service.clear();
+    service.closeAllModals();
     expect([...page]).toEqual([]);
   });
 
   it('closes at most one dialog with one press of Escape', async () => {
-    service.showModalWithTemplates('modal-words');
+    show('modal-words');
     await drawn();
-    const cancel = vi.fn(() => service.pop());
-    service.showModalWithTemplates('modal-confirm', { message: 'Sure?', cancel });
+    const cancel = vi.fn(closeTop);
+    show('modal-confirm', { message: 'Sure?', cancel });
     await drawn();
 
     press('Escape');
@@ -215,8 +267,8 @@ describe('dialogs', () => {
 
   it('leaves the question beneath alone when Escape closes what lies on it', async () => {
     const cancel = vi.fn();
-    service.showModalWithTemplates('modal-confirm', { message: 'Sure?', cancel });
-    service.showModalWithTemplates('modal-words');
+    show('modal-confirm', { message: 'Sure?', cancel });
+    show('modal-words');
     await drawn();
     press('Escape');
     expect(ids()).toEqual(['modal-confirm']);
@@ -224,7 +276,7 @@ describe('dialogs', () => {
   });
 
   it('keeps a dialog that Escape must not close; its close button still does', async () => {
-    service.showModalWithTemplates('modal-a', {}, {}, { noCloseOnEsc: true });
+    show('modal-a', {}, {}, { noCloseOnEsc: true });
     await drawn();
     press('Escape');
     expect(ids()).toEqual(['modal-a']);
@@ -235,10 +287,10 @@ describe('dialogs', () => {
   it('takes the focus and gives it back to the opener', async () => {
     const opener = document.body.appendChild(document.createElement('button'));
     opener.focus();
-    service.showModalWithTemplates('modal-words');
+    show('modal-words');
     await drawn();
     expect(document.activeElement?.getAttribute('role')).toBe('dialog');
-    service.pop();
+    closeTop();
     await drawn();
     expect(document.activeElement).toBe(opener);
     opener.remove();
@@ -248,7 +300,7 @@ describe('dialogs', () => {
     let finish!: () => void;
     const confirm = vi.fn(() => new Promise<void>((resolve) => (finish = resolve)));
     const message = 'Delete <b>8B</b><img src="https://evil.example/x.png">?';
-    service.showModalWithTemplates('modal-confirm', { message, confirm });
+    show('modal-confirm', { message, confirm });
     await drawn();
     const question = (fixture.nativeElement as HTMLElement).querySelector('f-confirm')!;
     expect(question.querySelector('p')!.innerHTML).toBe('Delete <b>8B</b>?');
@@ -263,9 +315,9 @@ describe('dialogs', () => {
     yes.click();
     await drawn();
     expect(confirm).toHaveBeenCalledOnce();
-    expect(yes.disabled).toBe(true);
+    expect(yes.getAttribute('aria-disabled')).toBe('true');
     finish();
     await drawn();
-    expect(yes.disabled).toBe(false);
+    expect(yes.getAttribute('aria-disabled')).toBeNull();
   });
 });

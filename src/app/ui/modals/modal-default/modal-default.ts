@@ -1,9 +1,12 @@
-import { AnimationCallbackEvent, Component, DestroyRef, NgZone, inject, viewChildren } from '@angular/core';
-import { AppEvents } from '../../../core/events/app-events';
+import { AnimationCallbackEvent, Component, DestroyRef, ElementRef, NgZone, inject } from '@angular/core';
 import { ModalEntry } from '../modal-catalogue';
 import { ModalDefaultService } from '../modal-default-service';
 import { ModalFinder } from '../modal-finder';
 import { ModalFrame } from '../modal-frame/modal-frame';
+import { PageBehind } from './page-behind';
+
+/** What Enter presses or submits; in a text of several lines it may repeat. */
+const PRESSED_BY_ENTER = 'button, a, summary, [role="button"], [role="dialog"] input';
 
 /** Draws the open dialogs over the page, the last one on top, and closes them. */
 @Component({
@@ -23,30 +26,35 @@ import { ModalFrame } from '../modal-frame/modal-frame';
 })
 export class ModalDefault {
   protected readonly modalDefaultService = inject(ModalDefaultService);
-  private readonly _appEvents = inject(AppEvents);
   private readonly _modalFinder = inject(ModalFinder);
   private readonly _zone = inject(NgZone);
-  private readonly _frames = viewChildren(ModalFrame);
   private _topAtKeyDown: ModalEntry | undefined;
 
-  /** Only a dialog that an event closes, and that leaves none behind, fades. */
+  /** Only a dialog that the user turns down, and that leaves none behind, fades. */
   private _isFading = false;
 
   constructor() {
     const destroyRef = inject(DestroyRef);
-    destroyRef.onDestroy(this._appEvents.on('hideModal', (payload) => this._close(payload)));
+    const page = new PageBehind(inject<ElementRef<HTMLElement>>(ElementRef).nativeElement);
+    // At once, and not with the next drawing: whoever closes a dialog may go on to focus something of the page.
+    const changes = this.modalDefaultService.changes.subscribe(() =>
+      this.modalDefaultService.length ? page.cover() : page.uncover(),
+    );
+    destroyRef.onDestroy(() => {
+      changes.unsubscribe();
+      page.uncover();
+    });
     const preparation = setTimeout(() => this._modalFinder.prepare(), 3000);
     destroyRef.onDestroy(() => clearTimeout(preparation));
 
-    // A dialog's own key handler may close it first; the same key must not then close the one beneath.
-    const noteTop = () => (this._topAtKeyDown = this.modalDefaultService.top);
+    const beforeKeyDown = (event: KeyboardEvent) => this._beforeKeyDown(event);
     const onKeyDown = (event: KeyboardEvent) => this._onKeyDown(event);
     this._zone.runOutsideAngular(() => {
-      window.addEventListener('keydown', noteTop, true);
+      window.addEventListener('keydown', beforeKeyDown, true);
       window.addEventListener('keydown', onKeyDown);
     });
     destroyRef.onDestroy(() => {
-      window.removeEventListener('keydown', noteTop, true);
+      window.removeEventListener('keydown', beforeKeyDown, true);
       window.removeEventListener('keydown', onKeyDown);
     });
   }
@@ -60,23 +68,28 @@ export class ModalDefault {
     setTimeout(() => animationComplete(), this.modalDefaultService.config.fadeSpeed);
   }
 
+  /** Turns the top dialog down. */
   hideModal(): void {
-    this._appEvents.emit('hideModal', { id: this.modalDefaultService.id, isCancel: true });
-  }
-
-  private _close({ closeAllModals = false, isCancel = false } = {}): void {
-    if (closeAllModals || this.modalDefaultService.length === 1) {
+    const { top, length } = this.modalDefaultService;
+    if (length === 1) {
       this._isFading = true;
       setTimeout(() => (this._isFading = false));
     }
-    if (closeAllModals) this.modalDefaultService.closeAllModals();
-    else this.modalDefaultService.pop(isCancel);
+    if (top) this.modalDefaultService.handleOf(top).cancel();
+  }
+
+  private _beforeKeyDown(event: KeyboardEvent): void {
+    // A dialog's own key handler may close it first; the same key must not then close the one beneath.
+    this._topAtKeyDown = this.modalDefaultService.top;
+    // Enter that is held would answer the question that it has opened, and then press the opener again.
+    const isHeldEnter = event.key === 'Enter' && event.repeat;
+    if (isHeldEnter && event.target instanceof Element && event.target.matches(PRESSED_BY_ENTER))
+      event.preventDefault();
   }
 
   private _onKeyDown(event: KeyboardEvent): void {
     const { top } = this.modalDefaultService;
     if (!top || top !== this._topAtKeyDown || event.defaultPrevented) return;
-    if (event.key === 'Tab') this._frames().at(-1)?.keepTabInside(event);
     const isEscape = event.key === 'Escape' || event.code === 'Escape';
     if (isEscape && !event.repeat && !top.params?.noCloseOnEsc) this._zone.run(() => this.hideModal());
   }

@@ -22,13 +22,13 @@ import { SvgUse } from '../../icons/svg-use/svg-use';
   `,
 })
 export class ModalShowMessage implements OnInit {
-  readonly comment = input<string>();
-  readonly statutoryExplanation = input<string>();
+  readonly comment = input<string | null>();
+  readonly statutoryExplanation = input<string | null>();
   readonly onEdit = input<() => unknown>();
   readonly onCancel = input<() => unknown>();
 
   /** As they were when the dialog opened. */
-  protected texts: { comment?: string; explanation?: string } = {};
+  protected texts: { comment?: string | null; explanation?: string | null } = {};
 
   ngOnInit(): void {
     this.texts = { comment: this.comment(), explanation: this.statutoryExplanation() };

@@ -1,6 +1,5 @@
 import { Component, OnInit, inject, input } from '@angular/core';
 import { StateService, UIRouterGlobals } from '@uirouter/angular';
-import { AppEvents } from '../../../../core/events/app-events';
 import { RequestService } from '../../../../core/request/request-service';
 import { TeachersService } from '../../../../people/services/teachers-service';
 import { dayjs } from '../../../../ui/dates/dates';
@@ -11,7 +10,7 @@ import { SvgUse } from '../../../../ui/icons/svg-use/svg-use';
 import { ModalDefaultService } from '../../../../ui/modals/modal-default-service';
 import { fullName } from '../../../../ui/pipes/people-filters';
 import { MenuService } from '../../../services/menu-service';
-import { DayChoice } from '../day-choice';
+import { DayChoice, openCalendar } from '../day-choice';
 
 /** Finds a colleague by name; on the registers pages it also sets the day. */
 @Component({
@@ -21,7 +20,6 @@ import { DayChoice } from '../day-choice';
   styleUrl: '../pr-teacher/pr-teacher.scss',
 })
 export class FTeacherSearch implements OnInit {
-  private readonly _appEvents = inject(AppEvents);
   private readonly _globals = inject(UIRouterGlobals);
   private readonly _modalDefaultService = inject(ModalDefaultService);
   private readonly _requestService = inject(RequestService);
@@ -37,10 +35,7 @@ export class FTeacherSearch implements OnInit {
   protected readonly scope: DayChoice['calendarScope'] = {
     getDate: () => this.data()!.date.value,
     setDate: (date) => this.data()!.setDate(date),
-    handleClick: ({ date }) => {
-      this._appEvents.emit('hideModal');
-      this._goToDay(date);
-    },
+    handleClick: ({ date }) => this._goToDay(date),
   };
 
   ngOnInit(): void {
@@ -59,7 +54,7 @@ export class FTeacherSearch implements OnInit {
   }
 
   protected chooseDate(): void {
-    this._modalDefaultService.showModalWithTemplates('modal-choose-date', this.scope, { title: 'CALENDAR.CALENDAR' });
+    openCalendar(this._modalDefaultService, this.scope);
   }
 
   private _goToDay(day: Date): void {

@@ -16,7 +16,7 @@ import { PhotoElement } from '../../../../ui/photos/photo-element';
 import { FAutocomplete } from '../../../selectors/f-autocomplete/f-autocomplete';
 import { MenuService } from '../../../services/menu-service';
 import { PrTeacherService } from '../../../services/pr-teacher-service';
-import { DayChoice } from '../day-choice';
+import { DayChoice, openCalendar } from '../day-choice';
 
 /** Pages that list something of the chosen teacher, and load it when they open. */
 const LISTS: Record<string, string> = { marksheets: 'marksheets.selections', profiles: 'profiles.sessions' };
@@ -87,9 +87,7 @@ export class PrTeacher {
   }
 
   protected chooseDate({ calendarScope }: DayChoice): void {
-    this._modalDefaultService.showModalWithTemplates('modal-choose-date', calendarScope, {
-      title: 'CALENDAR.CALENDAR',
-    });
+    openCalendar(this._modalDefaultService, calendarScope);
   }
 
   protected onSubmitClick(): void {
