@@ -1,13 +1,15 @@
 import {
   ApplicationConfig,
+  ErrorHandler,
   provideAppInitializer,
   provideBrowserGlobalErrorListeners,
   provideZoneChangeDetection,
 } from '@angular/core';
 import { REMOVE_STYLES_ON_COMPONENT_DESTROY } from '@angular/platform-browser';
 import { provideUIRouter } from '@uirouter/angular';
-import { RejectType, Rejection, UIRouter } from '@uirouter/core';
+import { UIRouter } from '@uirouter/core';
 import { appRunBlock } from './core/boot/run-block';
+import { FaultHandler } from './core/faults/fault-handler';
 import { FEATURES } from './core/feature';
 import { useHashBang } from './core/routing/hash-bang';
 import { letLastMoveWin } from './core/routing/last-move-wins';
@@ -18,6 +20,7 @@ import { MODAL_CATALOGUE } from './ui/modals/modal-catalogue';
 export const appConfig: ApplicationConfig = {
   providers: [
     provideBrowserGlobalErrorListeners(),
+    { provide: ErrorHandler, useExisting: FaultHandler },
     provideZoneChangeDetection({ eventCoalescing: true }),
     // A style sheet that comes and goes with a dialog makes the browser work out the whole page's styles each time.
     { provide: REMOVE_STYLES_ON_COMPONENT_DESTROY, useValue: false },
@@ -32,10 +35,6 @@ export const appConfig: ApplicationConfig = {
         useHashBang(router);
         letLastMoveWin(router);
         router.urlService.rules.otherwise('/');
-        router.stateService.defaultErrorHandler((error) => {
-          const isGivenUp = error instanceof Rejection && error.type === RejectType.SUPERSEDED;
-          if (!isGivenUp) console.error(error);
-        });
       },
     }),
   ],

@@ -44,8 +44,6 @@ export class BehaviourDataService implements Resettable {
   async getBehaviourAchievementLookupsFromDb(): Promise<void> {
     const { data } = this;
     const lookups = await this._requestService.getData<BehaviourAchievementLookups>('behaviour', 'behaviour_input');
-    // A reset meanwhile has made room for the next user.
-    if (data !== this.data) return;
     this.hiddenFields = {
       behaviour: lookups.behaviour_hidden_fields_on_entry ?? [],
       achievement: lookups.achievement_hidden_fields_on_entry ?? [],

@@ -3,6 +3,7 @@ import { Transition, UIRouter } from '@uirouter/core';
 import { MenuService } from '../../screens/services/menu-service';
 import { NotificationService } from '../../ui/notifications/notification-service';
 import { AppEvents } from '../events/app-events';
+import { FaultHandler } from '../faults/fault-handler';
 import { FEATURES } from '../feature';
 import { loadMessageFormat } from '../i18n/message-format-interpolation';
 import { LanguageService } from '../i18n/language-service';
@@ -31,6 +32,7 @@ export function appRunBlock(): void {
   const notificationService = inject(NotificationService);
   const menuService = inject(MenuService);
 
+  inject(FaultHandler).start(router);
   if (readRaw('sessionStorage', 'enableDevFeatures') !== null) traceMoves(router);
   inject(LanguageService).initEarly();
   registerServiceBridge({
@@ -39,8 +41,7 @@ export function appRunBlock(): void {
     showErrorNotification: (request) => notificationService.showErrorNotification(request),
     showWarningNotification: (request) => notificationService.showWarningNotification(request),
     showSuccessNotification: (request) => notificationService.showSuccessNotification(request),
-    showPreloader: () => requestService.addPreloader(),
-    hidePreloader: () => requestService.removePreloader(),
+    query: (args) => requestService.query(args),
   });
   inject(DemoModeService).initDemoModeFromStorage();
 

@@ -49,7 +49,7 @@ export class BaseRequest {
 
   async getData(methodKey: string, params: RequestParams, isDemo: boolean): Promise<RpcReply> {
     const entry = this.entry(methodKey);
-    if (!entry) throw `${this._table.errorName}:${methodKey}: don't have a request method`;
+    if (!entry) throw new Error(`${this._table.errorName}:${methodKey}: don't have a request method`);
     return isDemo ? this._getDemoData(methodKey, entry, params) : this._getLiveData(entry, params);
   }
 

@@ -1,4 +1,4 @@
-import { EndpointTable } from './base-request';
+import { EndpointTable, RequestParams } from './base-request';
 
 /**
  * Every method of the school server, by area: the keys that services call it by, its time-out in milliseconds where it
@@ -513,3 +513,21 @@ export const endpointTables = {
     },
   },
 } satisfies Record<string, EndpointTable>;
+
+type BuiltInTables = typeof endpointTables;
+
+/**
+ * The areas that can be called. A feature that registers one at run time adds it to this type:
+ * `declare module '…/endpoint-tables' { interface EndpointTables { area: typeof table } }`.
+ */
+export interface EndpointTables extends BuiltInTables {}
+
+export type ClassKey = keyof EndpointTables;
+
+/** The keys of an area's methods. */
+export type MethodKey<C extends ClassKey> = keyof EndpointTables[C]['methods'] & string;
+
+/** An area, one of its own methods, and the parameters. */
+export type Call = {
+  [C in ClassKey]: [classKey: C, methodKey: MethodKey<C>, params?: RequestParams | null];
+}[ClassKey];

@@ -2,7 +2,11 @@ import { TestBed } from '@angular/core/testing';
 import { UIRouter } from '@uirouter/core';
 import { FakeServer, json } from '../../../testing/fake-server';
 import { NotificationService } from '../../ui/notifications/notification-service';
+import { OVERTAKEN, isTold } from '../faults/faults';
 import { DemoModeService } from '../session/demo-mode-service';
+import { RestoreService } from '../session/restore-service';
+import { Call } from './endpoint-tables';
+import { RequestFailure } from './request-error';
 import { RequestService } from './request-service';
 
 const toast = vi.fn();
@@ -34,6 +38,8 @@ afterEach(() => {
   vi.restoreAllMocks();
   vi.useRealTimers();
 });
+
+const asFailure = (outcome: unknown) => outcome as RequestFailure;
 
 /** What the user reads of a failure. */
 const told = () => toast.mock.calls.map(([request]) => request.params?.ERROR_MESSAGE ?? request.text);
@@ -93,9 +99,10 @@ describe('tells every failure in words', () => {
     server.on('Quorvel.Register', answer);
     const failure = await requestService
       .getData('registers', 'register', { password: 'hunter2' })
-      .catch((error) => error);
+      .then(asFailure, asFailure);
     expect(told()).toEqual([text]);
     expect(failure.message).toBe(text);
+    expect(isTold(failure)).toBe(true);
     expect(JSON.stringify(failure)).not.toMatch(/hunter2|secret-token/);
   });
 });
@@ -103,7 +110,7 @@ describe('tells every failure in words', () => {
 it('gives up after the time that the method has', async () => {
   vi.useFakeTimers();
   server.on('Quorvel.Login', () => new Promise(() => undefined));
-  const failed = requestService.getData('other', 'login').catch((error) => error);
+  const failed = requestService.getData('other', 'login').then(asFailure, asFailure);
   await vi.advanceTimersByTimeAsync(44_999);
   expect(toast).not.toHaveBeenCalled();
   await vi.advanceTimersByTimeAsync(1);
@@ -133,7 +140,7 @@ it.each([
   ['status', 'Quorvel.Status', json('', 500)],
   ['school_details', 'Quorvel.SchoolDetails', json('', 404)],
   ['school_details', 'Quorvel.SchoolDetails', () => Promise.reject(new TypeError())],
-])('keeps quiet about a failed %s', async (methodKey, method, answer) => {
+] as const)('keeps quiet about a failed %s', async (methodKey, method, answer) => {
   server.on(method, typeof answer === 'function' ? answer : () => answer);
   await expect(requestService.getData('other', methodKey)).rejects.toBeDefined();
   expect(toast).not.toHaveBeenCalled();
@@ -148,6 +155,43 @@ it('says once in ten seconds that the device is offline', async () => {
   await vi.advanceTimersByTimeAsync(10_000);
   await fail();
   expect(toast).toHaveBeenCalledTimes(2);
+});
+
+it('takes a method that no table has for a fault of the client', async () => {
+  // @ts-expect-error The key belongs to another area.
+  const failure = await requestService.getData('registers', 'logout').catch((error) => error);
+  expect(failure).toBeInstanceOf(Error);
+  expect(isTold(failure)).toBe(false);
+});
+
+describe('a call that a reset has overtaken', () => {
+  function overtake(method: string, call: Call, reply: unknown, nextToken: string | null): Promise<unknown> {
+    let answer!: (reply: unknown) => void;
+    server.on(method, () => new Promise((resolve) => (answer = resolve)));
+    const outcome = requestService.getData(...call);
+    TestBed.inject(RestoreService).restore();
+    requestService.authtoken = nextToken;
+    answer(reply);
+    return outcome;
+  }
+
+  it.each<[string, string, Call, unknown]>([
+    ['a reply', 'Quorvel.Employees', ['teachers', 'employees'], { employees: [] }],
+    ['a 401', 'Quorvel.Register', ['registers', 'register'], json('', 401)],
+    ['a sign-in', 'Quorvel.Login', ['other', 'login'], { authtoken: 'late' }],
+    ['a sign-out', 'Quorvel.Logout', ['other', 'logout'], {}],
+  ])('%s does not reach the next user', async (_name, method, call, reply) => {
+    await expect(overtake(method, call, reply, 'next-token')).rejects.toBe(OVERTAKEN);
+    expect(toast).not.toHaveBeenCalled();
+    expect(go).not.toHaveBeenCalled();
+  });
+
+  it.each<[string, Call]>([
+    ['Quorvel.SchoolDetails', ['other', 'school_details']],
+    ['Quorvel.Logout', ['other', 'logout']],
+  ])('%s still arrives on the login page', async (method, call) => {
+    await expect(overtake(method, call, { here: true }, null)).resolves.toMatchObject({ here: true });
+  });
 });
 
 describe('in the demo', () => {
@@ -180,11 +224,13 @@ describe('in the demo', () => {
     ['learners', 'groups', {}, './jsons/Quorvel/Quorvel.Groups.json'],
   ])('%s %s %o reads %s', async (classKey, methodKey, params, file) => {
     server.on(file, { here: true });
-    await expect(requestService.getData(classKey, methodKey, params)).resolves.toMatchObject({ here: true });
+    await expect(requestService.getData(...([classKey, methodKey, params] as Call))).resolves.toMatchObject({
+      here: true,
+    });
   });
 
   it('says so when something cannot be done there', async () => {
-    const failure = await requestService.getData('absence', 'send_report').catch((error) => error);
+    const failure = await requestService.getData('absence', 'send_report').then(asFailure, asFailure);
     expect(server.calls).toEqual([]);
     expect(told()).toEqual(['ERROR_NOTIFICATION.NOT_IN_DEMO']);
     expect(failure.message).toBe('ERROR_NOTIFICATION.NOT_IN_DEMO');

@@ -2,19 +2,28 @@ import { Injectable, inject } from '@angular/core';
 import { buildSettings } from '../../../settings';
 import { NotificationService } from '../../ui/notifications/notification-service';
 import { DOMElementsService } from '../constants';
-import { markTold } from '../faults/faults';
+import { OVERTAKEN, markTold } from '../faults/faults';
 import { LanguageService } from '../i18n/language-service';
 import { DemoModeService } from '../session/demo-mode-service';
 import { Resettable, RestoreService } from '../session/restore-service';
 import { readRaw } from '../store/browser-storage';
+import type { BaseQueryArgs } from '../store/base-api';
 import { BaseRequest, EndpointTable, RequestParams } from './base-request';
-import { endpointTables } from './endpoint-tables';
+import { Call, ClassKey, EndpointTables, endpointTables } from './endpoint-tables';
 import { RequestErrorFactory } from './request-error-factory';
 import { RequestFactory } from './request-factory';
 import { RequestFailure, RpcReply } from './request-error';
 
 /** Failures of these methods are nobody's business while the server answers. */
 const SILENT_METHODS = ['school_details', 'status', 'fcm_token_update'];
+
+/** These ask about a school, not a person, so their replies hold for whoever comes next. */
+const IMPERSONAL_METHODS = [
+  'school_code',
+  'school_details',
+  'from_third_party_identifier',
+  'password_email_reset_enabled',
+];
 
 const OFFLINE_TOAST_PAUSE = 10_000;
 const PRELOADER_LEAVE = 1_300;
@@ -30,17 +39,20 @@ export class RequestService implements Resettable {
   private readonly _classes = new Map<string, BaseRequest>();
   private _apiUrl = '';
   private _loaders = 0;
+  private _resets = 0;
   private _isOfflineTold = false;
 
   authtoken: string | null = null;
 
   constructor() {
     inject(RestoreService).register('requestService', this);
-    for (const [classKey, table] of Object.entries(endpointTables)) this.register(classKey, table);
+    for (const [classKey, table] of Object.entries(endpointTables)) this._classes.set(classKey, this._open(table));
   }
 
   initValues(force?: boolean): void {
-    if (force) this.authtoken = null;
+    if (!force) return;
+    this.authtoken = null;
+    this._resets++;
   }
 
   get APIUrl(): string {
@@ -52,10 +64,8 @@ export class RequestService implements Resettable {
   }
 
   /** Adds or replaces an area of the server. */
-  register(classKey: string, table: EndpointTable): void {
-    const request = new BaseRequest(table, this._requestFactory, () => this._languageService.getCurrentLanguage());
-    if (table.namespace !== 'School') request.url = this._apiUrl;
-    this._classes.set(classKey, request);
+  register<C extends ClassKey>(classKey: C, table: EndpointTables[C]): void {
+    this._classes.set(classKey, this._open(table));
   }
 
   /** Points every area but the school lookup at a school server; the reason is logged for developers. */
@@ -69,14 +79,25 @@ export class RequestService implements Resettable {
     }
   }
 
-  /** Calls a method of an area and gives the reply's result. */
-  async getData<T = any>(classKey: string, methodKey: string, params?: RequestParams | null): Promise<T> {
-    try {
-      const all = this.authtoken ? { ...params, authtoken: this.authtoken } : (params ?? {});
-      return (await this._send(classKey, methodKey, all)).result as T;
-    } catch (failure) {
-      throw markTold(this.handleError(failure, methodKey));
-    }
+  /**
+   * Calls a method of an area and gives the reply's result. A failure is told and rejects. So does, without a word and
+   * with `OVERTAKEN`, a call that was made before the last reset: nothing of one user reaches the next.
+   */
+  async getData<T = unknown>(...[classKey, methodKey, params]: Call): Promise<T> {
+    const request = this._classes.get(classKey);
+    if (!request) throw new Error(`The area ${classKey} has not been registered`);
+    return (await this._call(request, methodKey, params)).result as T;
+  }
+
+  /** The same road for the store's cached queries, which describe their method themselves. */
+  async query({ baseUrl, methodName: fullName, data, demoUrl, preloader }: BaseQueryArgs): Promise<unknown> {
+    const [namespace, methodName] = fullName.split('.') as [EndpointTable['namespace'], string];
+    const entry = { methodName, url: demoUrl || null, isNotPreloader: !preloader, timeout: timeoutOf(fullName) };
+    const request = this._open({ namespace, errorName: 'Query', methods: { [fullName]: entry } });
+    if (baseUrl) request.url = baseUrl;
+    const { result } = await this._call(request, fullName, data);
+    if (!result) throw this.handleError({ message: '' }, fullName);
+    return result;
   }
 
   addPreloader(): void {
@@ -99,40 +120,58 @@ export class RequestService implements Resettable {
   }
 
   /** Tells the user of a failure and gives back what the caller is to be rejected with. */
-  handleError(failure: unknown, methodKey: string): unknown {
-    if (failure === undefined) return failure;
-    if (!navigator.onLine) return this._handleNetworkError(failure, methodKey);
-    if (typeof failure === 'string') return this._handleRefusal(failure);
-    const error = failure as RequestFailure;
-    if (error.code !== undefined) {
-      error.message = this._requestErrorFactory.handleErrorCode(error.code);
-      this._tell(error.message);
-    } else if (error.status === -1) {
-      this._handleNoAnswer(error, methodKey);
+  handleError(failure: RequestFailure | string, methodKey: string): RequestFailure {
+    if (typeof failure === 'string') return markTold(this._handleNotInDemo(failure));
+    if (!navigator.onLine) {
+      this._handleNetworkError(failure, methodKey);
+    } else if (failure.code !== undefined) {
+      failure.message = this._requestErrorFactory.handleErrorCode(failure.code);
+      this._tell(failure.message);
+    } else if (failure.status === -1) {
+      this._handleNoAnswer(failure, methodKey);
     } else {
-      error.message = this._requestErrorFactory.handleErrorMessage(error.message);
-      if (!SILENT_METHODS.includes(methodKey)) this._tell(error.message, error);
+      failure.message = this._requestErrorFactory.handleErrorMessage(failure.message);
+      if (!SILENT_METHODS.includes(methodKey)) this._tell(failure.message, failure);
     }
-    return error;
+    return markTold(failure);
   }
 
-  private async _send(classKey: string, methodKey: string, params: RequestParams): Promise<RpcReply> {
-    const request = this._classes.get(classKey);
-    if (!request) throw undefined;
-    const entry = request.entry(methodKey);
-    const hasPreloader = !!entry && !entry.isNotPreloader;
+  private _open(table: EndpointTable): BaseRequest {
+    const request = new BaseRequest(table, this._requestFactory, () => this._languageService.getCurrentLanguage());
+    if (table.namespace !== 'School') request.url = this._apiUrl;
+    return request;
+  }
+
+  private async _call(request: BaseRequest, methodKey: string, params?: RequestParams | null): Promise<RpcReply> {
+    const resets = this._resets;
+    const isOvertaken = () => resets !== this._resets && !this._outlivesReset(methodKey);
+    const all = this.authtoken ? { ...params, authtoken: this.authtoken } : (params ?? {});
+    const hasPreloader = !request.entry(methodKey)?.isNotPreloader;
     if (hasPreloader) this.addPreloader();
+    let reply: RpcReply;
     try {
-      return await request.getData(methodKey, params, this._demoModeService.isDemoMode);
+      reply = await request.getData(methodKey, all, this._demoModeService.isDemoMode);
+    } catch (failure) {
+      // What the server or the network did comes as a plain record; an `Error` is a fault of the client's own.
+      if (failure instanceof Error) throw failure;
+      throw isOvertaken() ? OVERTAKEN : this.handleError(failure as RequestFailure | string, methodKey);
     } finally {
       if (hasPreloader) this.removePreloader();
     }
+    if (isOvertaken()) throw OVERTAKEN;
+    return reply;
   }
 
-  /** The client itself would not send the call: there is no such method, or the demo school can't answer it. */
-  private _handleRefusal(refusal: string): string | RequestFailure {
+  /**
+   * A sign-out is often overtaken by the 401 that it causes for another call. It still has its work to finish, unless
+   * that would sign the next user out.
+   */
+  private _outlivesReset(methodKey: string): boolean {
+    return methodKey === 'logout' ? !this.authtoken : IMPERSONAL_METHODS.includes(methodKey);
+  }
+
+  private _handleNotInDemo(refusal: string): RequestFailure {
     console.warn(refusal);
-    if (!this._demoModeService.isDemoMode) return refusal;
     const message = this._languageService.translate('ERROR_NOTIFICATION.NOT_IN_DEMO');
     this._tell(message);
     return { message };
@@ -149,7 +188,8 @@ export class RequestService implements Resettable {
     });
   }
 
-  private _handleNetworkError(failure: unknown, methodKey: string): unknown {
+  private _handleNetworkError(failure: RequestFailure, methodKey: string): void {
+    failure.message ||= this._languageService.translate('ERROR_NOTIFICATION.INTERNET_DISCONNECTED');
     if (methodKey !== 'status' && !this._isOfflineTold) {
       this._isOfflineTold = true;
       setTimeout(() => (this._isOfflineTold = false), OFFLINE_TOAST_PAUSE);
@@ -159,7 +199,6 @@ export class RequestService implements Resettable {
         error: methodKey === 'school_code' ? undefined : failure,
       });
     }
-    return failure;
   }
 
   private _tell(message: string, error?: RequestFailure): void {
@@ -169,4 +208,13 @@ export class RequestService implements Resettable {
       error,
     });
   }
+}
+
+/** The time that the tables give a method, found by its full name. */
+function timeoutOf(fullName: string): number | undefined {
+  return Object.values<EndpointTable>(endpointTables)
+    .flatMap(({ namespace, methods }) =>
+      Object.values(methods).filter(({ methodName }) => `${namespace}.${methodName}` === fullName),
+    )
+    .at(0)?.timeout;
 }

@@ -60,7 +60,6 @@ export class StatusService implements Resettable {
     } catch {
       return;
     }
-    if (user !== this._userService.user) return;
     this.status = status;
     const threshold = user?.miscellaneous.session_expiry_modal || EXPIRY_WARNING;
     const isAsking = this._modalDefaultService.isOpen('modal-confirm');

@@ -1,6 +1,5 @@
 import { Injectable, Injector, inject } from '@angular/core';
 import { UIRouter } from '@uirouter/core';
-import { OVERTAKEN } from '../faults/faults';
 import { LanguageService } from '../i18n/language-service';
 import { RequestService } from '../request/request-service';
 import { setActiveChild, setUser, tellStore } from '../store/store-feed';
@@ -88,7 +87,7 @@ export class UserService implements Resettable {
   getAccountData(): Promise<BaseUser> {
     if (this.user) return Promise.resolve(this.user);
     if (this._pending) return this._pending;
-    const pending: Promise<BaseUser> = this._fetchAccountData(() => this._pending === pending).finally(() => {
+    const pending: Promise<BaseUser> = this._fetchAccountData().finally(() => {
       if (this._pending === pending) this._pending = null;
     });
     this._pending = pending;
@@ -142,7 +141,7 @@ export class UserService implements Resettable {
     return nameOf(this._establishmentService.establishment?.community_groups, id);
   }
 
-  private async _fetchAccountData(isWanted: () => boolean): Promise<BaseUser> {
+  private async _fetchAccountData(): Promise<BaseUser> {
     this._requestService.authtoken ??= this._authTokenService.getToken() ?? null;
     if (!this._requestService.authtoken) {
       console.warn('No auth token found, cannot fetch account data');
@@ -153,7 +152,6 @@ export class UserService implements Resettable {
       ui_info: this._helpersService.getUIInfo(),
       ...(this._demoModeService.isDemoMode ? { role: this._demoModeService.demoModeUser } : {}),
     });
-    if (!isWanted()) throw OVERTAKEN;
     loginContext.user.schoolServerUrl =
       this._sessionStorage.get<string>('schoolUrl') ||
       this._requestService.APIUrl ||

@@ -1,12 +1,19 @@
+import { TestBed } from '@angular/core/testing';
+import { UIRouter } from '@uirouter/core';
+import { MockInstance } from 'vitest';
 import { FakeServer, json } from '../../../testing/fake-server';
+import { NotificationService } from '../../ui/notifications/notification-service';
+import { RequestService } from '../request/request-service';
+import { DemoModeService } from '../session/demo-mode-service';
 import { appStore } from './app-store';
 import { baseApi } from './base-api';
 import { registerServiceBridge } from './service-bridge';
 import { resetStoreAction } from './store-feed';
 
 const toast = vi.fn();
-const showPreloader = vi.fn();
-const hidePreloader = vi.fn();
+const go = vi.fn();
+let showPreloader: MockInstance;
+let hidePreloader: MockInstance;
 let server: FakeServer;
 
 const lessons = baseApi.injectEndpoints({
@@ -26,15 +33,30 @@ const ask = (day = 'monday') => appStore.dispatch(lessons.endpoints.lessons.init
 
 beforeEach(() => {
   vi.clearAllMocks();
-  sessionStorage.setItem('aToken', '"token"');
-  sessionStorage.setItem('schoolUrl', '"https://school.test/api/"');
-  sessionStorage.removeItem('demoMode');
+  sessionStorage.clear();
   appStore.dispatch(resetStoreAction());
   server = new FakeServer().on('Quorvel.Lessons', { count: 4 });
-  registerServiceBridge({ showErrorNotification: toast, showPreloader, hidePreloader });
+  TestBed.configureTestingModule({
+    providers: [
+      { provide: NotificationService, useValue: { showErrorNotification: toast } },
+      { provide: UIRouter, useValue: { stateService: { go }, globals: { current: {} } } },
+    ],
+  });
+  const requestService = TestBed.inject(RequestService);
+  requestService.setUrlForMainApi('https://school.test/api/');
+  requestService.authtoken = 'token';
+  showPreloader = vi.spyOn(requestService, 'addPreloader');
+  hidePreloader = vi.spyOn(requestService, 'removePreloader');
+  registerServiceBridge({ query: (args) => requestService.query(args) });
 });
 
-afterEach(() => vi.unstubAllGlobals());
+afterEach(() => {
+  vi.unstubAllGlobals();
+  vi.restoreAllMocks();
+  vi.useRealTimers();
+});
+
+const told = () => toast.mock.calls.map(([request]) => request.params?.ERROR_MESSAGE ?? request.text);
 
 it('asks the school once for all who read the answer, and again when nobody does any more', async () => {
   const [first, second] = [ask(), ask()];
@@ -57,7 +79,7 @@ it('asks the school once for all who read the answer, and again when nobody does
 });
 
 it('reads the demo file in the demo', async () => {
-  sessionStorage.setItem('demoMode', 'true');
+  TestBed.inject(DemoModeService).enableDemoMode();
   server.on('./jsons/lessons.json', { count: 1 });
   expect((await ask()).data).toMatchObject({ count: 1 });
 });
@@ -65,11 +87,34 @@ it('reads the demo file in the demo', async () => {
 it.each([
   ['a refusal', () => json({ result: { success: false, error: 'Closed' } }), 'Closed'],
   ['a reply without a result', () => json({}), 'Unknown error'],
-  ['no answer', () => Promise.reject(new TypeError('Failed to fetch')), 'Failed to fetch'],
+  ['no answer', () => Promise.reject(new TypeError('Failed to fetch')), 'ERROR_NOTIFICATION.NETWORK_CONNECTION'],
+  ['a broken server', () => json('<h1>Sorry</h1>', 500), 'Unknown error'],
+  ['an error page that claims success', () => json('<h1>Sorry</h1>'), 'Unknown error'],
 ])('tells of %s, once, and gives the error', async (_name, answer, message) => {
   server.on('Quorvel.Lessons', answer);
   expect((await ask('tuesday')).error).toMatchObject({ data: message });
-  expect(toast).toHaveBeenCalledOnce();
-  expect(toast.mock.calls[0][0].params).toEqual({ ERROR_MESSAGE: message });
+  expect(told()).toEqual([message]);
   expect(hidePreloader).toHaveBeenCalledOnce();
+});
+
+it('leads to the login page when the session has ended', async () => {
+  vi.spyOn(console, 'error').mockReturnValue();
+  server.on('Quorvel.Lessons', () => json('', 401));
+  expect((await ask()).error).toMatchObject({ status: 401 });
+  expect(go).toHaveBeenCalledExactlyOnceWith('login');
+});
+
+it('says that the device is offline', async () => {
+  vi.spyOn(navigator, 'onLine', 'get').mockReturnValue(false);
+  server.on('Quorvel.Lessons', () => Promise.reject(new TypeError('Failed to fetch')));
+  await ask();
+  expect(told()).toEqual(['ERROR_NOTIFICATION.INTERNET_DISCONNECTED']);
+});
+
+it('gives up after a minute', async () => {
+  vi.useFakeTimers();
+  server.on('Quorvel.Lessons', () => new Promise(() => undefined));
+  const asked = ask();
+  await vi.advanceTimersByTimeAsync(60_000);
+  expect((await asked).error).toMatchObject({ data: 'ERROR_NOTIFICATION.REQUEST_TIMED_OUT' });
 });

@@ -1,5 +1,6 @@
 import type { StateService } from '@uirouter/core';
 import type { NotificationRequest } from '../../ui/notifications/notification-service';
+import type { BaseQueryArgs } from './base-api';
 
 /** What code outside the services may call of them. */
 export interface ServiceBridge {
@@ -8,8 +9,7 @@ export interface ServiceBridge {
   showErrorNotification: (request: NotificationRequest) => unknown;
   showWarningNotification: (request: NotificationRequest) => unknown;
   showSuccessNotification: (request: NotificationRequest) => unknown;
-  showPreloader: () => void;
-  hidePreloader: () => void;
+  query: (args: BaseQueryArgs) => Promise<unknown>;
 }
 
 export const serviceBridge = {} as ServiceBridge;
@@ -20,7 +20,5 @@ export function registerServiceBridge(members: Partial<ServiceBridge>): void {
 }
 
 // The members are looked up at the call, not before.
-export const bridgeShowPreloader = () => serviceBridge.showPreloader();
-export const bridgeHidePreloader = () => serviceBridge.hidePreloader();
 export const bridgeNotifySuccess = (request: NotificationRequest) => serviceBridge.showSuccessNotification(request);
 export const bridgeNotifyError = (request: NotificationRequest) => serviceBridge.showErrorNotification(request);

@@ -23,3 +23,22 @@ export function openSafely(address: unknown, shell?: PhoneShell | null): void {
   if (shell) shell.openInSystemBrowser(link);
   else window.open(link, '_blank', 'noopener,noreferrer');
 }
+
+/**
+ * The same for an address that has to be asked for first. Call it in the tap itself, before any `await`: browsers block
+ * a window that opens later, so it opens empty and waits. It closes again when no address comes; a failure rejects.
+ */
+export async function openSafelyLater(getAddress: () => Promise<unknown>, shell?: PhoneShell | null): Promise<void> {
+  const waiting = shell ? null : window.open('', '_blank');
+  if (!waiting) return openSafely(await getAddress(), shell);
+  waiting.opener = null;
+  let link: string | null = null;
+  try {
+    link = safeLink(await getAddress());
+  } finally {
+    if (!link) waiting.close();
+  }
+  if (!link || waiting.closed) return;
+  // A link of the window's own, unlike a change of its address, can keep ours from the other site.
+  Object.assign(waiting.document.createElement('a'), { href: link, rel: 'noreferrer' }).click();
+}

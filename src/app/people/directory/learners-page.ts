@@ -1,5 +1,5 @@
 import { PagePart } from '../../core/routing/page-state';
-import { PageLoads } from '../../screens/services/page-loads';
+import { pageLoad } from '../../screens/services/page-loads';
 import { StudentsService } from '../services/students-service';
 import { Learners } from './learners/learners';
 
@@ -12,18 +12,8 @@ async function listLearners(studentsService: StudentsService): Promise<void> {
 export const learnersPage: PagePart = {
   component: Learners,
   resolve: [
-    {
-      token: 'studentsPrepService',
-      deps: [StudentsService, PageLoads],
-      resolveFn: (studentsService: StudentsService, pageLoads: PageLoads) =>
-        pageLoads.orHome(() => listLearners(studentsService)),
-    },
-    {
-      token: 'userDefinedGroupsPrepService',
-      deps: [StudentsService, PageLoads],
-      resolveFn: (studentsService: StudentsService, pageLoads: PageLoads) =>
-        pageLoads.orHome(() => studentsService.loadUserDefinedGroups()),
-    },
+    pageLoad('studentsPrepService', ({ get }) => listLearners(get(StudentsService))),
+    pageLoad('userDefinedGroupsPrepService', ({ get }) => get(StudentsService).loadUserDefinedGroups()),
   ],
   // The next page loads whom it needs, after this.
   onExit: (transition) => transition.injector().get<StudentsService>(StudentsService).clearLearners(),

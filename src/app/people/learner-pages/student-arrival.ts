@@ -1,6 +1,7 @@
 import { Injectable, inject } from '@angular/core';
 import { StateService } from '@uirouter/angular';
 import { Transition } from '@uirouter/core';
+import { OVERTAKEN } from '../../core/faults/faults';
 import { DemoModeService } from '../../core/session/demo-mode-service';
 import { UserService } from '../../core/session/user-service';
 import { sameId } from '../../core/utilities/same-id';
@@ -33,7 +34,7 @@ export class StudentArrival {
       return student;
     } catch (failure) {
       const { message } = (failure ?? {}) as { message?: string };
-      if (message && this._userService.user && transition.isActive()) {
+      if (message && failure !== OVERTAKEN && this._userService.user && transition.isActive()) {
         transition.abort();
         void this._startAgain(message);
       }
@@ -44,18 +45,12 @@ export class StudentArrival {
   /** The learner's photo stands in the centre of the menu; without one the picture stays as it was. */
   async prepareLogo(student: LearnerRecord | null): Promise<void> {
     if (!student) return;
-    try {
-      const photos = await this._studentsService.students.getPhotos([student.id], this._menuService.config.LOGO_SIZE);
-      // The demo's reply holds every learner's photo.
-      const own = this._demoModeService.isDemoMode
-        ? photos.filter(({ id }) => sameId(id, student.id)).pop()
-        : photos[0];
-      if (!own?.photo || this._userService.user?.activeStudent !== student) return;
-      const path = own.photo.includes('data:image/') ? own.photo : `data:image/gif;base64,${own.photo}`;
-      this._menuService.logo = { path };
-    } catch {
-      // The request layer has told it.
-    }
+    const photos = await this._studentsService.students.getPhotos([student.id], this._menuService.config.LOGO_SIZE);
+    // The demo's reply holds every learner's photo.
+    const own = this._demoModeService.isDemoMode ? photos.filter(({ id }) => sameId(id, student.id)).pop() : photos[0];
+    if (!own?.photo || this._userService.user?.activeStudent !== student) return;
+    const path = own.photo.includes('data:image/') ? own.photo : `data:image/gif;base64,${own.photo}`;
+    this._menuService.logo = { path };
   }
 
   /** The message outlives the restart, so that it can be read. */

@@ -1,21 +1,17 @@
-import { Transition } from '@uirouter/core';
 import { PagePart } from '../../core/routing/page-state';
-import { LearnerRecord } from '../services/learner-records';
+import { pageLoad } from '../../screens/services/page-loads';
 import { StudentArrival } from './student-arrival';
 import { Student } from './student/student';
 
 export const studentPage: PagePart = {
   component: Student,
   resolve: [
-    {
-      token: 'singleStudentPrepService',
-      deps: [StudentArrival, Transition],
-      resolveFn: (arrival: StudentArrival, transition: Transition) => arrival.prepareStudent(transition),
-    },
-    {
-      token: 'singleStudentPhotoPrepService',
-      deps: [StudentArrival, 'singleStudentPrepService'],
-      resolveFn: (arrival: StudentArrival, student: LearnerRecord | null) => arrival.prepareLogo(student),
-    },
+    pageLoad('singleStudentPrepService', ({ get, transition }) => get(StudentArrival).prepareStudent(transition)),
+    pageLoad(
+      'singleStudentPhotoPrepService',
+      async ({ get, transition }) =>
+        get(StudentArrival).prepareLogo(await transition.injector().getAsync('singleStudentPrepService')),
+      { onFailure: 'stay' },
+    ),
   ],
 };

@@ -1,7 +1,7 @@
 import { Injectable, inject } from '@angular/core';
 import { HookResult, StateService } from '@uirouter/core';
+import { reportFault } from '../../core/faults/faults';
 import { UserService } from '../../core/session/user-service';
-import { PageLoads } from '../../screens/services/page-loads';
 import { PrTeacherService } from '../../screens/services/pr-teacher-service';
 import { EmployeeRecord, TeachersService } from '../services/teachers-service';
 import { ProfileEntry, ProfileLearner, ProfileSession, sectionsOf } from './profile-records';
@@ -25,15 +25,14 @@ export interface CommentLoad extends GroupLoad {
  */
 @Injectable({ providedIn: 'root' })
 export class ProfilesLoads {
-  private readonly _pageLoads = inject(PageLoads);
   private readonly _profilesService = inject(ProfilesService);
   private readonly _prTeacherService = inject(PrTeacherService);
   private readonly _stateService = inject(StateService);
   private readonly _teachersService = inject(TeachersService);
   private readonly _userService = inject(UserService);
 
-  loadSessions(): Promise<ProfileSession[] | null> {
-    return this._orHome(() => this._profilesService.getProfileSessionsFromDb(this._teacherId));
+  loadSessions(): Promise<ProfileSession[]> {
+    return this._profilesService.getProfileSessionsFromDb(this._teacherId);
   }
 
   openSessions(sessions: ProfileSession[] | null): HookResult {
@@ -42,9 +41,9 @@ export class ProfilesLoads {
     return undefined;
   }
 
-  loadTeachers(): Promise<EmployeeRecord[] | null> {
+  async loadTeachers(): Promise<EmployeeRecord[]> {
     const { teachers } = this._teachersService;
-    return this._orHome(async () => teachers ?? this._teachersService.getEmployeesWithFullNameFromDb());
+    return teachers ?? this._teachersService.getEmployeesWithFullNameFromDb();
   }
 
   openSearch(teachers: EmployeeRecord[] | null): HookResult {
@@ -58,13 +57,13 @@ export class ProfilesLoads {
     if (this._teachersService.teachers) return;
     this._teachersService.getEmployeesWithFullNameFromDb().then(
       (teachers) => (this._teachersService.teachers = teachers),
-      () => undefined, // The request layer has told it; the next page tries again.
+      reportFault, // The next page tries again.
     );
   }
 
-  loadHeldSessions(): Promise<ProfileSession[] | null> {
+  async loadHeldSessions(): Promise<ProfileSession[]> {
     const { sessions } = this._profilesService;
-    return this._orHome(async () => sessions ?? this._profilesService.getProfileSessionsFromDb());
+    return sessions ?? this._profilesService.getProfileSessionsFromDb();
   }
 
   openGroups(sessions: ProfileSession[] | null, { sessionId }: Params): HookResult {
@@ -72,15 +71,13 @@ export class ProfilesLoads {
     return this._find(sessions, sessionId) ? undefined : this._toSessions();
   }
 
-  loadGroup({ sessionId, groupId }: Params): Promise<GroupLoad | null> {
+  async loadGroup({ sessionId, groupId }: Params): Promise<GroupLoad> {
     const { sessions } = this._profilesService;
-    return this._orHome(async () => {
-      const [heldSessions, learners] = await Promise.all([
-        sessions ?? this._profilesService.getProfileSessionsFromDb(this._teacherId),
-        this._profilesService.getGroupLearnersFromDb(sessionId, groupId),
-      ]);
-      return { sessions: heldSessions, learners };
-    });
+    const [heldSessions, learners] = await Promise.all([
+      sessions ?? this._profilesService.getProfileSessionsFromDb(this._teacherId),
+      this._profilesService.getGroupLearnersFromDb(sessionId, groupId),
+    ]);
+    return { sessions: heldSessions, learners };
   }
 
   openGroup(load: GroupLoad | null, { sessionId, groupId }: Params): HookResult {
@@ -90,18 +87,16 @@ export class ProfilesLoads {
     return undefined;
   }
 
-  loadComment(params: Params): Promise<CommentLoad | null> {
+  async loadComment(params: Params): Promise<CommentLoad> {
     const { sessionId, groupId, learnerId } = params;
     const service = this._profilesService;
-    return this._orHome(async () => {
-      const [sessions, learners, entry] = await Promise.all([
-        service.getProfileSessionsFromDb(this._teacherId),
-        service.getGroupLearnersFromDb(sessionId, groupId),
-        service.getCache(cacheKey(params)) ??
-          service.getSessionEntryFromDb(this._teacherId, sessionId, groupId, learnerId),
-      ]);
-      return { sessions, learners, entry };
-    });
+    const [sessions, learners, entry] = await Promise.all([
+      service.getProfileSessionsFromDb(this._teacherId),
+      service.getGroupLearnersFromDb(sessionId, groupId),
+      service.getCache(cacheKey(params)) ??
+        service.getSessionEntryFromDb(this._teacherId, sessionId, groupId, learnerId),
+    ]);
+    return { sessions, learners, entry };
   }
 
   openComment(load: CommentLoad | null, params: Params): HookResult {
@@ -153,11 +148,6 @@ export class ProfilesLoads {
     learner.communityGroup = this._userService.getCommunityGroupNameFromId(community_group_id!);
     learner.formGroup = this._userService.getFormGroupNameFromId(form_group_id!);
     learner.yearGroup = this._userService.getYearGroupNameFromId(year_group_id!);
-  }
-
-  /** A reply without its records is no better than none. */
-  private _orHome<T>(load: () => Promise<T>): Promise<T | null> {
-    return this._pageLoads.orHome(async () => (await load()) || Promise.reject());
   }
 }
 

@@ -1,5 +1,6 @@
-import { HookResult, Transition } from '@uirouter/core';
+import { HookResult } from '@uirouter/core';
 import { PageData, PagePart } from '../../core/routing/page-state';
+import { pageLoad } from '../../screens/services/page-loads';
 import { BProfiles } from './b-profiles/b-profiles';
 import { BProfilesLearnerInfo } from './b-profiles-learner-info/b-profiles-learner-info';
 import { BProfilesTeacherInfo } from './b-profiles-teacher-info/b-profiles-teacher-info';
@@ -17,16 +18,16 @@ type Params = Record<string, string>;
 function page<T>(
   views: PagePart['views'],
   load: (loads: ProfilesLoads, params: Params) => Promise<T>,
-  open: (loads: ProfilesLoads, loaded: T, params: Params) => HookResult,
+  open: (loads: ProfilesLoads, loaded: T | null, params: Params) => HookResult,
 ): PagePart {
   return {
     views,
     resolve: [
-      {
-        token: 'profilesPrepService',
-        deps: [ProfilesLoads, Transition],
-        resolveFn: (loads: ProfilesLoads, transition: Transition) => load(loads, transition.params()),
-      },
+      pageLoad('profilesPrepService', async ({ get, params }) => {
+        const loaded = await load(get(ProfilesLoads), params);
+        if (!loaded) throw new Error('The reply holds no records');
+        return loaded;
+      }),
     ],
     onEnter: (transition) => {
       const { sessionId, groupId } = transition.params();

@@ -47,7 +47,6 @@ export class GroupsService implements Resettable {
   /** Members of the group being edited, or of the one that the teacher picker filters by. */
   selectedMembers!: string[] | null;
   groupToEdit!: UserDefinedGroup | null;
-  private _resets = 0;
 
   constructor() {
     this.initValues(true);
@@ -55,20 +54,16 @@ export class GroupsService implements Resettable {
   }
 
   async getGroupsDataFromDb(): Promise<{ groups: UserDefinedGroup[] }> {
-    const resets = this._resets;
     const reply = await this._requestService.getData<{ groups: UserDefinedGroup[] }>('learners', 'groups');
     const head = { name: this._languageService.translate('FORM.SELECT_ALL_CAPITALISE'), id: null };
-    const groups = [head, ...reply.groups];
-    // A reply that a reset has overtaken belongs to the last user.
-    if (resets === this._resets) this.groups = groups;
+    this.groups = [head, ...reply.groups];
     return reply;
   }
 
   async getEmployeeGroupsDataFromDb(): Promise<UserDefinedGroup[]> {
-    const resets = this._resets;
     const reply = await this._requestService.getData<{ groups?: UserDefinedGroup[] }>('teachers', 'groups');
     const groups = reply.groups ?? [];
-    if (resets === this._resets) this.employeeGroups = groups;
+    this.employeeGroups = groups;
     return groups;
   }
 
@@ -118,7 +113,6 @@ export class GroupsService implements Resettable {
 
   initValues(force?: boolean): void {
     if (!force) return;
-    this._resets++;
     this.groups = this.employeeGroups = this.selectedMembers = this.groupToEdit = null;
   }
 

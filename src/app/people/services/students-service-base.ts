@@ -44,7 +44,6 @@ export abstract class StudentsServiceBase implements Resettable {
   private _selectedStudents!: LearnerRecord[];
   private _selectedIds: { of: LearnerRecord[]; count: number; ids: Set<string> } | null = null;
   private _userDefinedGroups!: SchoolGroup[];
-  private _resets = 0;
 
   protected constructor(name: string) {
     this.initValues(true);
@@ -100,10 +99,8 @@ export abstract class StudentsServiceBase implements Resettable {
   /** Loads the school's groups for the filters once for each user; whoever needs them after a failure asks again. */
   async loadUserDefinedGroups(): Promise<void> {
     if (this._userDefinedGroups.length) return;
-    const resets = this._resets;
     const { groups } = await this.getUserDefinedGroups();
-    // A reply that a reset has overtaken belongs to the last user.
-    if (resets === this._resets) this.userDefinedGroups = groups ?? [];
+    this.userDefinedGroups = groups ?? [];
   }
 
   clearSelectedStudents(): void {
@@ -137,7 +134,6 @@ export abstract class StudentsServiceBase implements Resettable {
 
   initValues(force?: boolean): void {
     if (!force) return;
-    this._resets++;
     // Replies that are still to come land in the old cache, which nobody reads any more.
     this.clearStudents();
     this.clearSelectedStudents();

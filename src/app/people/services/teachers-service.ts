@@ -45,7 +45,6 @@ export class TeachersService implements Resettable {
   filteredTeachers!: EmployeeRecord[] | null;
   /** The name typed in the teacher search. */
   teachersFullNameSubString!: string;
-  private _resets = 0;
 
   constructor() {
     this.initValues(true);
@@ -114,18 +113,15 @@ export class TeachersService implements Resettable {
 
   initValues(force?: boolean): void {
     if (!force) return;
-    this._resets++;
     this.selectedTeacher = this.teachers = this.employees = this.filteredTeachers = null;
     this.selectedTeachers = [];
     this.teachersFullNameSubString = '';
   }
 
   private async _loadDecorated(load: () => Promise<EmployeeRecord[]>): Promise<EmployeeRecord[]> {
-    const resets = this._resets;
     const teachers = await load();
     teachers.forEach(decorateEmployeeRecord);
-    // A reply that a reset has overtaken belongs to the last user.
-    if (resets === this._resets) this.filteredTeachers = teachers;
+    this.filteredTeachers = teachers;
     return teachers;
   }
 }

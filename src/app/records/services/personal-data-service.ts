@@ -51,15 +51,13 @@ export class PersonalDataService implements Resettable {
   }
 
   async getPersonalDataFromDb(params: PersonalParams): Promise<{ personal: PersonalDetails }> {
-    // A reset replaces the map, so that a late reply does not reach the next user.
-    const personal = this.personal;
     this._pending++;
     try {
       const reply = await this._requestService.getData<{ personal: PersonalDetails }>('personal', 'personal_data', {
         ...params,
       });
       const id = params.learner_id ?? params.employee_id;
-      if (id !== undefined) personal[id] = reply.personal;
+      if (id !== undefined) this.personal[id] = reply.personal;
       return reply;
     } finally {
       this._pending--;

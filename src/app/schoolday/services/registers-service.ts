@@ -76,8 +76,6 @@ export class RegistersService implements Resettable {
     if (!force) return;
     this.closeRegister();
     this.registers = this.periods = this.marks = this.details = null;
-    // What is still on its way belongs to the last user and never arrives.
-    this._lastList = new Promise(() => undefined);
     this.activeMarksCodes = this.protectedMarksCodes = this.promptMarksCodes = null;
     this._defaultMarks = { defaultMark: null, defaultMarkAM: null, defaultMarkPM: null };
     this.tagsAutohide = this.commentHide = false;

@@ -1,7 +1,8 @@
+import { reportFault } from '../../core/faults/faults';
 import { PagePart } from '../../core/routing/page-state';
 import { DemoModeService } from '../../core/session/demo-mode-service';
 import { ExternalLinksService } from '../services/external-links-service';
-import { PageLoads } from '../services/page-loads';
+import { pageLoad } from '../services/page-loads';
 import { Links } from './links';
 
 /** The page opens with the list; each address follows by itself. */
@@ -10,22 +11,11 @@ async function loadLinks(service: ExternalLinksService, demoModeService: DemoMod
   service.externalLinks = links;
   if (demoModeService.isDemoMode) return;
   for (const link of links) {
-    service.getExternalLinkFetch({ link_id: link.id }).then(
-      ({ url }) => (link.url = url),
-      // The request layer has told it, and the entry stays without an address.
-      () => undefined,
-    );
+    service.getExternalLinkFetch({ link_id: link.id }).then(({ url }) => (link.url = url), reportFault);
   }
 }
 
 export const linksPage: PagePart = {
   component: Links,
-  resolve: [
-    {
-      token: 'linksPrepService',
-      deps: [ExternalLinksService, DemoModeService, PageLoads],
-      resolveFn: (service: ExternalLinksService, demoModeService: DemoModeService, pageLoads: PageLoads) =>
-        pageLoads.orHome(() => loadLinks(service, demoModeService)),
-    },
-  ],
+  resolve: [pageLoad('linksPrepService', ({ get }) => loadLinks(get(ExternalLinksService), get(DemoModeService)))],
 };

@@ -1,20 +1,27 @@
 import { Component } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
 import { provideUIRouter } from '@uirouter/angular';
+import { markTold } from '../../core/faults/faults';
 import { UserService } from '../../core/session/user-service';
-import { loadForPerson } from './load-for-person';
+import { PersonOptions, loadForPerson } from './load-for-person';
 import { MenuService } from './menu-service';
 
 /** The answers that are still to come, by the person asked for. */
-const replies = new Map<string, { resolve: (text: string) => void; reject: () => void }>();
+const replies = new Map<string, { resolve: (text: string) => void; reject: (failure: unknown) => void }>();
+
+let options: PersonOptions;
 
 @Component({ template: '{{ data.value }}' })
 class Page {
-  readonly data = loadForPerson((id) => new Promise<string>((resolve, reject) => replies.set(id, { resolve, reject })));
+  readonly data = loadForPerson(
+    (id) => new Promise<string>((resolve, reject) => replies.set(id, { resolve, reject })),
+    options,
+  );
 }
 
 describe('loadForPerson', () => {
-  function open() {
+  function open(pageOptions: PersonOptions = {}) {
+    options = pageOptions;
     TestBed.configureTestingModule({ providers: [provideUIRouter({ states: [{ name: 'home' }] })] });
     replies.clear();
     TestBed.inject(UserService).setUser({
@@ -44,10 +51,33 @@ describe('loadForPerson', () => {
     expect(page.nativeElement.textContent).toBe('Amara');
   });
 
+  it('can keep the old value during a load, stay after a failure without it, and try again', async () => {
+    const { page, user } = open({ keepsOld: true, onFailure: 'stay' });
+    const { data } = page.componentInstance;
+    const goHome = vi.spyOn(TestBed.inject(MenuService), 'goHome');
+    replies.get('21')!.resolve('Isaac');
+    await vi.waitUntil(() => data.status === 'ready');
+
+    user.activeChild = user.children![1];
+    TestBed.tick();
+    await page.whenStable();
+    expect(data).toMatchObject({ value: 'Isaac', status: 'loading' });
+
+    replies.get('22')!.reject(markTold({}));
+    await vi.waitUntil(() => data.status === 'failed');
+    expect(data.value).toBeNull();
+    expect(goHome).not.toHaveBeenCalled();
+
+    const again = data.reload();
+    replies.get('22')!.resolve('Amara');
+    await again;
+    expect(data).toMatchObject({ value: 'Amara', status: 'ready' });
+  });
+
   it('leads home when the load fails, but not once the page has been left', async () => {
     const { page, user } = open();
     const goHome = vi.spyOn(TestBed.inject(MenuService), 'goHome').mockReturnValue();
-    replies.get('21')!.reject();
+    replies.get('21')!.reject(markTold({}));
     await page.whenStable();
     expect(goHome).toHaveBeenCalledTimes(1);
 
@@ -55,7 +85,7 @@ describe('loadForPerson', () => {
     TestBed.tick();
     await page.whenStable();
     page.destroy();
-    replies.get('22')!.reject();
+    replies.get('22')!.reject(markTold({}));
     await new Promise((resolve) => setTimeout(resolve));
     expect(goHome).toHaveBeenCalledTimes(1);
   });

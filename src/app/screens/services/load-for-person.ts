@@ -1,49 +1,121 @@
-import { DestroyRef, NgZone, afterEveryRender, inject } from '@angular/core';
+import { DestroyRef, Injector, NgZone, afterEveryRender, inject } from '@angular/core';
+import { ResolvableLiteral, Transition, UIRouterGlobals } from '@uirouter/core';
+import { OVERTAKEN, reportFault } from '../../core/faults/faults';
+import { Latest } from '../../core/flow/latest';
 import { UserService } from '../../core/session/user-service';
 import { MenuService } from './menu-service';
+import { LoadContext, runLoad } from './page-loads';
 
-/** What a page shows of one person; null while it loads. */
+/** What a page shows of one person. */
 export interface PersonData<T> {
+  /** Null until the first reply, after a failure, and during a load unless the page `keepsOld`. */
+  readonly value: T | null;
+  readonly status: 'loading' | 'ready' | 'failed';
+  /** Loads again for the same person. Never rejects: `status` says how it ended. */
+  reload(): Promise<void>;
+}
+
+export interface PersonOptions {
+  /** Where a failed load leads; home if unsaid. */
+  onFailure?: 'home' | 'stay';
+  /** The last value stays while the next one loads. */
+  keepsOld?: boolean;
+  /** The state's `personLoad`: the page starts with its outcome, and does not ask a second time. */
+  opensWith?: ResolvableLiteral;
+}
+
+/** What a `personLoad` leaves for its page. */
+interface Opening<T> {
+  /** Whose it is; null once a page has taken it. */
+  id: string | null;
   value: T | null;
+  status: 'ready' | 'failed';
+}
+
+/** A line of a state's `resolve` that loads for the person shown, for a page that goes on with `loadForPerson`. */
+export function personLoad<T>(
+  token: string,
+  load: (context: LoadContext & { id: string }) => Promise<T>,
+  { onFailure }: Pick<PersonOptions, 'onFailure'> = {},
+): ResolvableLiteral {
+  const resolveFn = async (injector: Injector, transition: Transition): Promise<Opening<T>> => {
+    const id = shownId(injector.get(UserService))!;
+    const ask = async (context: LoadContext) => ({ value: await load({ ...context, id }) });
+    const loaded = await runLoad(injector, transition, ask, onFailure);
+    return loaded ? { id, value: loaded.value, status: 'ready' } : { id, value: null, status: 'failed' };
+  };
+  return { token, deps: [Injector, Transition], resolveFn };
 }
 
 /**
- * Loads what a page shows of the person being looked at, and loads again as soon as that is somebody else.
- * Called where a page's fields are set; a load that fails leads home.
+ * Loads what a page shows of the person being looked at, and loads again as soon as that is somebody else. Called where
+ * a page's fields are set. A late reply never reaches `value`; a load that writes elsewhere asks `isWanted` first.
  */
-export function loadForPerson<T>(load: (id: string) => Promise<T>): PersonData<T> {
+export function loadForPerson<T>(
+  load: (id: string, isWanted: () => boolean) => Promise<T>,
+  { onFailure = 'home', keepsOld = false, opensWith }: PersonOptions = {},
+): PersonData<T> {
   const userService = inject(UserService);
   const menuService = inject(MenuService);
+  const globals = inject(UIRouterGlobals);
+  const destroyRef = inject(DestroyRef);
   const zone = inject(NgZone);
-  const data: PersonData<T> = { value: null };
-  let shownId: string | null = null;
-  let isOpen = true;
+  const latest = new Latest();
+  const data = { value: null as T | null, status: 'loading' as PersonData<T>['status'], reload };
+  let id = shownId(userService);
+  /** The person has changed, and nothing has been asked for the new one yet. */
+  let isDue = false;
 
-  const currentId = () => userService.user?.idFromLastAction ?? null;
-  const follow = () => {
-    const id = currentId();
-    if (!isOpen || id === shownId) return;
-    shownId = id;
-    data.value = null;
-    if (id === null) return;
-    load(id).then(
-      (value) => {
-        if (id === shownId) data.value = value;
-      },
-      () => {
-        if (id === shownId) menuService.goHome();
-      },
-    );
-  };
+  function blank(): void {
+    latest.drop();
+    data.status = 'loading';
+    if (!keepsOld || id === null) data.value = null;
+  }
 
-  follow();
+  async function reload(): Promise<void> {
+    const asked = (id = shownId(userService));
+    isDue = false;
+    blank();
+    if (asked === null || destroyRef.destroyed) return;
+    try {
+      await latest.run(
+        (isWanted) => load(asked, isWanted),
+        (value) => Object.assign(data, { value, status: 'ready' }),
+      );
+    } catch (failure) {
+      reportFault(failure);
+      Object.assign(data, { value: null, status: 'failed' });
+      // Whoever is on the way to another page is not turned round.
+      if (onFailure === 'home' && failure !== OVERTAKEN && !globals.transition) menuService.goHome();
+    }
+  }
+
+  /** A move that changes the person opens a page that loads for itself; this one asks only if it is still there after. */
+  function follow(): void {
+    if (shownId(userService) !== id) {
+      id = shownId(userService);
+      isDue = true;
+      blank();
+    }
+    if (isDue && !globals.transition) void reload();
+  }
+
+  const opening = opensWith && inject(Injector).get<Opening<T> | null>(opensWith.token, null);
+  if (opening && id !== null && opening.id === id) {
+    Object.assign(data, { value: opening.value, status: opening.status });
+    opening.id = null;
+  } else {
+    void reload();
+  }
   afterEveryRender(() => {
     // A load changes what is shown, so it waits until the drawing has ended.
-    if (currentId() !== shownId) void Promise.resolve().then(() => zone.run(follow));
+    const hasWork = shownId(userService) !== id || (isDue && !globals.transition);
+    if (hasWork) void Promise.resolve().then(() => zone.run(follow));
   });
-  inject(DestroyRef).onDestroy(() => {
-    isOpen = false;
-    shownId = null;
-  });
+  destroyRef.onDestroy(() => latest.drop());
   return data;
+}
+
+function shownId({ user }: UserService): string | null {
+  return user?.idFromLastAction ?? null;
 }

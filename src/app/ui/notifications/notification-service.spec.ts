@@ -1,4 +1,5 @@
 import { TestBed } from '@angular/core/testing';
+import { OVERTAKEN } from '../../core/faults/faults';
 import { ModalDefaultService } from '../modals/modal-default-service';
 import type { BToast } from './b-toast/b-toast';
 import { NotificationRequest, NotificationService } from './notification-service';
@@ -32,6 +33,28 @@ describe('toasts', () => {
     await service.showErrorNotification({ text: 'Once', error: { message: 'first' } });
     await service.showErrorNotification({ text: 'Once', error: { message: 'second' } });
     expect(await shown()).toHaveLength(1);
+  });
+
+  it('tells one failure once, whatever its references and whoever tells it again', async () => {
+    const tell = (uniqid?: string, title?: string) =>
+      service.showErrorNotification({
+        text: 'Closed',
+        title,
+        error: uniqid && { request: { result: { metrics: { uniqid } } } },
+      });
+    await Promise.all([tell('a1'), tell('b2'), tell(), tell(undefined, 'Mine')]);
+    expect((await shown()).map(words)).toEqual(['ERROR_NOTIFICATION.REQUEST_ID Closed']);
+  });
+
+  it('keeps apart the same words about two learners', async () => {
+    await service.showErrorNotification({ text: 'Wrong grade', title: 'Isaac' });
+    await service.showErrorNotification({ text: 'Wrong grade', title: 'Amara' });
+    expect(await shown()).toHaveLength(2);
+  });
+
+  it("says nothing of the last user's call, even when its caller would", () => {
+    expect(service.showErrorNotification({ error: OVERTAKEN })).toBeUndefined();
+    expect(service.showErrorNotification({ params: { ERROR_MESSAGE: OVERTAKEN.message } })).toBeUndefined();
   });
 
   it('opens the record of a failure on a tap, and stays', async () => {

@@ -1,10 +1,11 @@
 import { EnvironmentInjector, Injectable, inject } from '@angular/core';
 import type { ActiveToast, IndividualConfig } from 'ngx-toastr';
 import { buildSettings } from '../../../settings';
+import { OVERTAKEN } from '../../core/faults/faults';
 import { LanguageService } from '../../core/i18n/language-service';
 import { MessageParams } from '../../core/i18n/message-format-interpolation';
 import { ModalDefaultService } from '../modals/modal-default-service';
-import type { OpenToast } from './toaster';
+import { OpenToast, createToaster } from './toaster';
 
 export type ToastKind = 'success' | 'warning' | 'error';
 
@@ -30,18 +31,13 @@ export interface NotificationRequest {
 
 const OFFLINE_TEXT = 'ERROR_NOTIFICATION.INTERNET_DISCONNECTED';
 
-/** Shows short messages over the page. */
+/** Shows short messages over the page. Its code comes with the first page: it must be there when the network is not. */
 @Injectable({ providedIn: 'root' })
 export class NotificationService {
   private readonly _languageService = inject(LanguageService);
   private readonly _modalDefaultService = inject(ModalDefaultService);
   private readonly _injector = inject(EnvironmentInjector);
   private _openToast: OpenToast | null = null;
-
-  constructor() {
-    // The toast that tells of a lost network could not load its own code then.
-    setTimeout(() => void this._loadToaster().catch(() => undefined), 3000);
-  }
 
   showSuccessNotification(request: NotificationRequest): Promise<ActiveToast<unknown>> {
     request.title ||= 'SUCCESS_NOTIFICATION.SUCCESS';
@@ -55,13 +51,14 @@ export class NotificationService {
     return this.showNotification(request);
   }
 
-  /** Gives nothing when the toast is held back because the device is offline. */
+  /** Gives nothing when the toast is held back: the device is offline, or the call was the last user's. */
   showErrorNotification(request: NotificationRequest): Promise<ActiveToast<unknown>> | undefined {
     request.text ||= 'ERROR_NOTIFICATION.UNKNOWN_ERROR';
     request.title ||= 'ERROR_NOTIFICATION.ERROR';
     request.type ||= 'error';
 
     const { error } = request;
+    if (error === OVERTAKEN || request.params?.['ERROR_MESSAGE'] === OVERTAKEN.message) return undefined;
     if (error?.status === -1 && error.request?.method === 'School.FromCode') {
       request.params = { ...request.params, CONNECTION_URL: `${buildSettings.provisioningUrl} (port 443)` };
       request.text = error.message = 'Cannot contact {{CONNECTION_URL}}';
@@ -89,13 +86,11 @@ export class NotificationService {
     const { text = '', title = '', type = 'success', params, options } = request;
     const texts = await request.translate?.([title, text], params);
     const translated = (key: string) => (texts ? texts[key] : key && this._languageService.translate(key, params));
-    const openToast = await this._loadToaster();
-    return openToast(type, translated(text), translated(title), options);
-  }
-
-  private async _loadToaster(): Promise<OpenToast> {
-    const { createToaster } = await import('./toaster');
-    return (this._openToast ??= createToaster(this._injector));
+    this._openToast ??= createToaster(this._injector);
+    return this._openToast(
+      { kind: type, text: translated(text), title: translated(title), hasRecord: !!request.error },
+      options,
+    );
   }
 
   private _showError({ error, text = '', params }: NotificationRequest): void {

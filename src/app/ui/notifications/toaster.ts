@@ -3,26 +3,41 @@ import { ActiveToast, ToastrService, provideToastr } from 'ngx-toastr';
 import { BToast } from './b-toast/b-toast';
 import type { ToastKind, ToastOptions } from './notification-service';
 
+export interface ToastContent {
+  kind: ToastKind;
+  text: string;
+  title: string;
+  /** It tells of a failure with a record, so its title may carry a reference that no other has. */
+  hasRecord: boolean;
+}
+
 /** Opens a toast, or gives back the open one that says the same. */
-export type OpenToast = (kind: ToastKind, text: string, title: string, options?: ToastOptions) => ActiveToast<unknown>;
+export type OpenToast = (content: ToastContent, options?: ToastOptions) => ActiveToast<unknown>;
 
 export function createToaster(parent: EnvironmentInjector): OpenToast {
   const defaults = provideToastr({
     closeButton: true,
     timeOut: 5000,
     extendedTimeOut: 2500,
-    preventDuplicates: true,
-    includeTitleDuplicates: true,
     toastComponent: BToast,
     positionClass: 'toasts',
     iconClasses: { success: '_success', warning: '_warning', error: '_error' },
   });
   const toastrService = createEnvironmentInjector([defaults, ToastrService], parent).get(ToastrService);
+  const contents = new WeakMap<ActiveToast<unknown>, ToastContent>();
 
-  return (kind, text, title, { onTap, ...options } = {}) => {
-    const open = new Set(toastrService.toasts);
-    const toast = toastrService[kind](text, title, options);
-    if (onTap && !open.has(toast)) toast.onTap.subscribe(onTap);
+  return (content, { onTap, ...options } = {}) => {
+    const open = toastrService.toasts.find((toast) => saysTheSame(contents.get(toast)!, content));
+    if (open) return open;
+    const toast = toastrService[content.kind](content.text, content.title, options);
+    contents.set(toast, content);
+    if (onTap) toast.onTap.subscribe(onTap);
+    // While a template of the page keeps throwing, the drawing of the page breaks off before it gets here.
+    toast.onShown.subscribe(() => toast.portal.changeDetectorRef.detectChanges());
     return toast;
   };
+}
+
+function saysTheSame(a: ToastContent, b: ToastContent): boolean {
+  return a.text === b.text && (a.title === b.title || a.hasRecord || b.hasRecord);
 }
