@@ -9,12 +9,22 @@ import { PaymentsService } from './payments-service';
 let server: FakeServer;
 const openOutside = vi.fn();
 const open = vi.fn();
+const close = vi.fn();
+/** The links that were followed in the window. */
+let followed: { href: string; rel: string }[];
 
 beforeEach(() => {
   server = new FakeServer()
     .on('Quorvel.ThirdPartySSOURL', { url: 'https://pay.example/sso' })
     .on('Quorvel.IPayImpactLogin', { details: { url: 'https://lunch.example/' } });
-  vi.stubGlobal('open', open.mockReset());
+  followed = [];
+  const createElement = () => {
+    const link = { href: '', rel: '', click: () => followed.push(link) };
+    return link;
+  };
+  open.mockReset().mockImplementation(() => ({ opener: window, close, document: { createElement } }));
+  vi.stubGlobal('open', open);
+  close.mockReset();
   openOutside.mockReset();
 });
 
@@ -33,9 +43,13 @@ function start(inShell: boolean): PaymentsService {
 }
 
 it('opens the provider beside the client, and tells the school where the user is', async () => {
-  await start(false).openSSOURL();
+  const opened = start(false).openSSOURL();
+  // In the tap itself: a browser would block the window after the reply.
+  expect(open).toHaveBeenCalledOnce();
+  await opened;
   expect(server.callsOf('Quorvel.ThirdPartySSOURL')[0].params).toMatchObject({ from_app: false, provider: 'squid' });
-  expect(open.mock.calls).toEqual([['https://pay.example/sso', '_blank', 'noopener,noreferrer']]);
+  expect(open.mock.results[0].value.opener).toBeNull();
+  expect(followed).toMatchObject([{ href: 'https://pay.example/sso', rel: 'noreferrer' }]);
 });
 
 it('leaves the app for the provider', async () => {
@@ -54,5 +68,6 @@ it('can be tried again when no address comes', async () => {
   expect([payments.isLoadingSSOURL, payments.isLoadingIPayImpact]).toEqual([true, true]);
   await Promise.all(asked);
   expect([payments.isLoadingSSOURL, payments.isLoadingIPayImpact]).toEqual([false, false]);
-  expect(open).not.toHaveBeenCalled();
+  expect(followed).toEqual([]);
+  expect(close).toHaveBeenCalledTimes(2);
 });

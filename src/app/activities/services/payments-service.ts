@@ -1,8 +1,9 @@
 import { Injectable, inject } from '@angular/core';
+import { reportFault } from '../../core/faults/faults';
 import { RequestService } from '../../core/request/request-service';
 import { ConfigService } from '../../core/session/config-service';
 import { PHONE_SHELL } from '../../core/shell/phone-shell';
-import { openSafely } from '../../core/utilities/safe-url';
+import { openSafelyLater } from '../../core/utilities/safe-url';
 
 /** Hands the user over to the school's payment providers, whose pages open outside the client. */
 @Injectable({ providedIn: 'root' })
@@ -26,10 +27,10 @@ export class PaymentsService {
   async openSSOURL(): Promise<void> {
     this.isLoadingSSOURL = true;
     try {
-      const { url } = await this.getThirdPartySSOURLFromDb(this._configService.isPhoneShellEnv === true);
-      openSafely(url, this._shell);
-    } catch {
-      // The request layer has told it.
+      const fromApp = this._configService.isPhoneShellEnv === true;
+      await openSafelyLater(async () => (await this.getThirdPartySSOURLFromDb(fromApp)).url, this._shell);
+    } catch (failure) {
+      reportFault(failure);
     } finally {
       this.isLoadingSSOURL = false;
     }
@@ -38,10 +39,9 @@ export class PaymentsService {
   async openIPayImpactWindow(): Promise<void> {
     this.isLoadingIPayImpact = true;
     try {
-      const { details } = await this.fetchIPayImpactUrl();
-      openSafely(details?.url, this._shell);
-    } catch {
-      // The request layer has told it.
+      await openSafelyLater(async () => (await this.fetchIPayImpactUrl()).details?.url, this._shell);
+    } catch (failure) {
+      reportFault(failure);
     } finally {
       this.isLoadingIPayImpact = false;
     }

@@ -1,5 +1,6 @@
 import { TestBed } from '@angular/core/testing';
 import { FakeServer } from '../../../testing/fake-server';
+import { OVERTAKEN } from '../../core/faults/faults';
 import { RequestService } from '../../core/request/request-service';
 import { RestoreService } from '../../core/session/restore-service';
 import { DetectDeviceService } from '../../ui/layout/detect-device-service';
@@ -51,7 +52,7 @@ describe('BehaviourDataService', () => {
     server.on('Quorvel.AchievementBehaviourLookups', {});
     const late = service.getBehaviourAchievementLookupsFromDb();
     TestBed.inject(RestoreService).restore();
-    await late;
+    await expect(late).rejects.toBe(OVERTAKEN);
     expect(service.behaviourAchievementLookups).toBeNull();
   });
 });

@@ -1,5 +1,6 @@
 import { TestBed } from '@angular/core/testing';
 import { FakeServer } from '../../../testing/fake-server';
+import { OVERTAKEN } from '../../core/faults/faults';
 import { RequestService } from '../../core/request/request-service';
 import { RestoreService } from '../../core/session/restore-service';
 import { NotificationService } from '../../ui/notifications/notification-service';
@@ -39,7 +40,7 @@ describe('GroupsService', () => {
   it('drops groups that arrive after the reset', async () => {
     const late = [service.getGroupsDataFromDb(), service.getEmployeeGroupsDataFromDb()];
     TestBed.inject(RestoreService).restore();
-    await Promise.all(late);
+    await expect(Promise.all(late)).rejects.toBe(OVERTAKEN);
     expect([service.groups, service.employeeGroups]).toEqual([null, null]);
   });
 });

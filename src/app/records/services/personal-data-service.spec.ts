@@ -1,5 +1,6 @@
 import { TestBed } from '@angular/core/testing';
 import { FakeServer } from '../../../testing/fake-server';
+import { OVERTAKEN } from '../../core/faults/faults';
 import { RequestService } from '../../core/request/request-service';
 import { RestoreService } from '../../core/session/restore-service';
 import { NotificationService } from '../../ui/notifications/notification-service';
@@ -37,7 +38,7 @@ describe('PersonalDataService', () => {
   it('drops a record that arrives after the reset', async () => {
     const late = service.getPersonalDataFromDb({ learner_id: '3' });
     TestBed.inject(RestoreService).restore();
-    await late;
+    await expect(late).rejects.toBe(OVERTAKEN);
     expect(service.personal).toEqual({});
   });
 });
