@@ -3,6 +3,7 @@ import { Feature } from '../core/feature';
 import { RoleFlagsService } from '../core/session/role-flags-service';
 import { BaseUser } from '../core/session/user-models';
 import { UserService } from '../core/session/user-service';
+import { ModalDefaultService } from '../ui/modals/modal-default-service';
 import { NotificationService } from '../ui/notifications/notification-service';
 import { tellKeptProblem } from './learner-pages/kept-problem';
 import { learnersState } from './directory/learners-state';
@@ -13,6 +14,13 @@ import { profilesStates } from './profiles/profiles-states';
 export const peopleFeature: Feature = {
   modals: () => import('./people-modals').then((file) => file.peopleModals),
   states: [learnersState, ...learnerStates, ...profilesStates],
+  userMenu: [
+    {
+      label: 'GROUP.MANAGE_GROUPS',
+      isShown: () => inject(RoleFlagsService).isEmployee,
+      run: () => inject(ModalDefaultService).showModalWithTemplates('modal-manage-groups', undefined, { title: 'GROUP.GROUPS' }),
+    },
+  ],
   onUser: (user) => {
     tellKeptProblem(inject(NotificationService));
     const injector = inject(Injector);

@@ -28,6 +28,7 @@ export const marksheetsFeature: Feature = {
       name: 'marksheets.rating',
       url: '/selections/{marksheetId}/learner/{learnerId}',
       data: { parentState: 'marksheets.learners' },
+      header: { wayBack: ({ marksheetId }) => ({ state: 'marksheets.learners', params: { marksheetId } }) },
     },
   ],
 };

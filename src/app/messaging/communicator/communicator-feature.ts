@@ -1,4 +1,5 @@
 import { Feature } from '../../core/feature';
+import { lazyState } from '../../core/routing/page-state';
 import { emptyState } from '../../screens/shared/empty-page/empty-state';
 
 /** The mailbox and writing messages. */
@@ -19,7 +20,7 @@ export const communicatorFeature: Feature = {
       },
       'communicator',
     ),
-    { name: 'communicator.mailbox', url: '/mailbox' },
-    { name: 'communicator.send', url: '/send' },
+    lazyState({ name: 'communicator.mailbox', url: '/mailbox' }, async () => (await import('./mailbox-page')).mailboxPage),
+    { name: 'communicator.send', url: '/send', header: { wayBack: () => ({ state: 'communicator.mailbox' }) } },
   ],
 };

@@ -111,6 +111,10 @@ export class GroupsService implements Resettable {
     return this._isModalOpen('modal-create-group');
   }
 
+  isAnyGroupModalOpen(): boolean {
+    return this.isGroupEditModalOpen() || this.isEmployeeGroupEditModalOpen() || this.isCreateGroupModalOpen();
+  }
+
   initValues(force?: boolean): void {
     if (!force) return;
     this.groups = this.employeeGroups = this.selectedMembers = this.groupToEdit = null;

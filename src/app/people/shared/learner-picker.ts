@@ -20,7 +20,7 @@ export interface LearnerPickerScope {
   statusFilter?: boolean;
   /** Called whenever a learner is picked or unpicked. */
   onSelect?: () => void;
-  /** A button `buttonText` that hands the picked learners over. */
+  /** A button `buttonText` that hands the picked learners over; it rests until a promise that this returns settles. */
   onSubmit?: (picked: { selectedStudents: LearnerRecord[] }) => unknown;
   buttonText?: string;
 }

@@ -1,4 +1,5 @@
-import { PeopleAdditions, PickButton, isPageOf } from './people-additions';
+import { onFault } from '../../core/faults/faults';
+import { PeopleAddition, PeopleAdditions, PickButton, isPageOf } from './people-additions';
 
 const page = (name: string) => {
   const [first, second = name] = name.split('.');
@@ -34,13 +35,30 @@ describe('PeopleAdditions', () => {
       buttons: [
         button('next'),
         button('elsewhere', { pages: { first: ['forms'] } }),
-        button('under the list', { place: 'results' }),
+        button('among staff', { place: 'staff' }),
         button('on phones', { isShown: ({ isNarrow }) => isNarrow }),
       ],
     }));
+    const told = vi.fn();
+    onFault(told);
     await additions.prepare();
     expect(labels()).toEqual(['next']);
+    expect(told).toHaveBeenCalledOnce();
     await additions.prepare();
-    expect(labels()).toEqual(['next', 'late']);
+    expect(labels()).toEqual(['late', 'next']);
+  });
+
+  it('gives a block to a piece that asks while the file is still coming for another', async () => {
+    class Row {}
+    const additions = new PeopleAdditions();
+    const load = vi.fn(async (): Promise<PeopleAddition> => {
+      await new Promise((resolve) => setTimeout(resolve));
+      return { blocks: [{ place: 'learner-row', pages: { first: ['clubs'] }, load: async () => Row }] };
+    });
+    additions.register(load);
+    void additions.prepare();
+    expect((await additions.loadBlock('learner-row', page('clubs.create')))?.component).toBe(Row);
+    expect(await additions.loadBlock('learner-info', page('clubs.create'))).toBeNull();
+    expect(load).toHaveBeenCalledOnce();
   });
 });

@@ -29,6 +29,7 @@ export const dataCollectionFeature: Feature = {
       name: 'data-collection.submission',
       url: '/submission?employee_id&contact_id&learner_id',
       data: { requiresRoles: ['employee'] },
+      header: { wayBack: () => ({ state: 'data-collection.manage' }) },
     },
   ],
 };

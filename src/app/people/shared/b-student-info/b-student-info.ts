@@ -1,8 +1,9 @@
 import { NgComponentOutlet } from '@angular/common';
-import { Component, OnInit, Type, inject, input } from '@angular/core';
+import { Component, OnInit, inject, input } from '@angular/core';
 import { RouteClassService } from '../../../core/routing/route-class-service';
 import { PersonalDetails } from '../../../records/services/personal-data-service';
 import { DeviceService } from '../../../ui/layout/device-service';
+import { UiPageContainer } from '../../../ui/layout/ui-page-container/ui-page-container';
 import { BStudentTitle } from '../b-student-title/b-student-title';
 import {
   ImportantNote,
@@ -10,13 +11,13 @@ import {
   LearnerContact,
 } from '../l-student-info/l-learner-contacts/l-learner-contacts';
 import { LStudentInfo } from '../l-student-info/l-student-info';
-import { PeopleAdditions } from '../people-additions';
+import { LoadedBlock, PeopleAdditions } from '../people-additions';
 import { PrChildSelector } from '../pr-child-selector/pr-child-selector';
 
 /** Who a page is about, and what the school holds on them: details, contacts, or a feature's own block. */
 @Component({
   selector: 'b-student-info',
-  imports: [BStudentTitle, LLearnerContacts, LStudentInfo, NgComponentOutlet, PrChildSelector],
+  imports: [BStudentTitle, LLearnerContacts, LStudentInfo, NgComponentOutlet, PrChildSelector, UiPageContainer],
   templateUrl: './b-student-info.html',
   styleUrl: './b-student-info.scss',
 })
@@ -28,12 +29,22 @@ export class BStudentInfo implements OnInit {
   /** The page's record; the contact page has a list. */
   readonly data = input<unknown>();
   readonly importantNotes = input<ImportantNote[] | null>();
-  protected block: Type<unknown> | null = null;
+  /** Handed on to a block that changes the record. */
+  readonly onSenChanges = input<() => void>();
+  protected block: LoadedBlock | null = null;
 
   async ngOnInit(): Promise<void> {
-    await this._peopleAdditions.prepare();
-    const [block] = this._peopleAdditions.blocksOf('learner-info', this.routeClassService);
-    this.block = (await block?.load()) ?? null;
+    this.block = await this._peopleAdditions.loadBlock('learner-info', this.routeClassService);
+  }
+
+  protected get blockInputs(): Record<string, unknown> | undefined {
+    return this.block?.bind?.({ data: this.data(), onSenChanges: this.onSenChanges() });
+  }
+
+  /** On a phone some pages place only the choice of the child. */
+  protected get hasSheet(): boolean {
+    const isOwnPage = ['account', 'contact'].includes(this.routeClassService.secondPartOfCurrentState);
+    return isOwnPage || !!this.block || !this.deviceService.isMobileScreen();
   }
 
   protected get details(): PersonalDetails | null | undefined {

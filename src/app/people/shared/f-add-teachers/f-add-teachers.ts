@@ -1,8 +1,10 @@
 import { Component, OnDestroy, OnInit, inject, input } from '@angular/core';
+import { Action } from '../../../core/flow/action';
 import { I18nPipe } from '../../../core/i18n/i18n-pipe';
 import { LanguageService } from '../../../core/i18n/language-service';
 import { RoleFlagsService } from '../../../core/session/role-flags-service';
 import { BInputContainer } from '../../../ui/forms/b-input-container/b-input-container';
+import { Busy } from '../../../ui/forms/busy';
 import { WithFloatLabel } from '../../../ui/forms/with-float-label';
 import { DeviceService } from '../../../ui/layout/device-service';
 import { ModalDefaultService } from '../../../ui/modals/modal-default-service';
@@ -20,7 +22,7 @@ const TYPING_PAUSE = 400;
 /** Finds staff by name and by group; the list beside it shows them. */
 @Component({
   selector: 'f-add-teachers',
-  imports: [BInputContainer, BSelect, I18nPipe, PickButtons, WithFloatLabel],
+  imports: [BInputContainer, BSelect, Busy, I18nPipe, PickButtons, WithFloatLabel],
   templateUrl: './f-add-teachers.html',
   styleUrl: '../f-student-search/f-student-search.scss',
 })
@@ -34,6 +36,7 @@ export class FAddTeachers implements OnInit, OnDestroy {
   readonly teachers = input<EmployeeRecord[] | null>();
   readonly onSubmit = input<() => unknown>();
 
+  protected readonly submitting = new Action();
   protected readonly paging = inject(SelectsService).getInfiniteScrollSettings();
   /** Stands for no group. */
   protected readonly head: UserDefinedGroup = {

@@ -1,4 +1,5 @@
 import { Component, OnDestroy, OnInit, inject, input } from '@angular/core';
+import { Action } from '../../../core/flow/action';
 import { I18nPipe } from '../../../core/i18n/i18n-pipe';
 import { LanguageService } from '../../../core/i18n/language-service';
 import { RouteClassService } from '../../../core/routing/route-class-service';
@@ -11,6 +12,7 @@ import { formats } from '../../../ui/dates/date-formats';
 import { BCheckbox } from '../../../ui/forms/b-checkbox/b-checkbox';
 import { BInputContainer } from '../../../ui/forms/b-input-container/b-input-container';
 import { BTitle } from '../../../ui/forms/b-title/b-title';
+import { Busy } from '../../../ui/forms/busy';
 import { WithFloatLabel } from '../../../ui/forms/with-float-label';
 import { SvgUse } from '../../../ui/icons/svg-use/svg-use';
 import { DeviceService } from '../../../ui/layout/device-service';
@@ -34,18 +36,7 @@ const TYPING_PAUSE = 400;
 /** Finds learners by name, year, class and groups; the result list beside it shows whom the search has found. */
 @Component({
   selector: 'f-student-search',
-  imports: [
-    BCheckbox,
-    BDateTimeSelect,
-    BInputContainer,
-    BSelect,
-    BTitle,
-    I18nPipe,
-    PickButtons,
-    SvgUse,
-    ToggleMoreFilter,
-    WithFloatLabel,
-  ],
+  imports: [BCheckbox, BDateTimeSelect, BInputContainer, BSelect, BTitle, Busy, I18nPipe, PickButtons, SvgUse, ToggleMoreFilter, WithFloatLabel],
   templateUrl: './f-student-search.html',
   styleUrl: './f-student-search.scss',
 })
@@ -88,6 +79,7 @@ export class FStudentSearch implements OnInit, OnDestroy {
   ];
   protected readonly communityGroups = [this.allSelect, ...(this._userService.user?.communityGroups ?? [])];
   protected readonly filters = emptyFilters();
+  protected readonly submitting = new Action();
   protected showSelectedStudents = false;
   protected isLoading = false;
   /** The forms and classes of the chosen year. */
@@ -242,7 +234,7 @@ export class FStudentSearch implements OnInit, OnDestroy {
 
   protected submit(): void {
     const { selectedStudents } = this.usersService();
-    this.learnerPicker.scope.onSubmit?.({ selectedStudents });
+    void this.submitting.run(() => this.learnerPicker.scope.onSubmit?.({ selectedStudents }));
   }
 
   protected cancel(): void {

@@ -1,12 +1,12 @@
-import { Component, Type, inject } from '@angular/core';
+import { Component, EnvironmentInjector, Type, inject, runInInjectionContext } from '@angular/core';
 import { I18nPipe } from '../../../core/i18n/i18n-pipe';
 import { LanguageService } from '../../../core/i18n/language-service';
 import { RouteClassService } from '../../../core/routing/route-class-service';
 import { PermissionService } from '../../../core/session/permission-service';
 import { SvgUse } from '../../../ui/icons/svg-use/svg-use';
-import { DeviceService } from '../../../ui/layout/device-service';
 import { ModalHandle } from '../../../ui/modals/modal-handle';
 import { ChangeLimitOnScroll } from '../../../ui/layout/change-limit-on-scroll';
+import { UiEmpty } from '../../../ui/layout/ui-empty/ui-empty';
 import { LazyPhoto, LazyPhotoConfig } from '../../../ui/photos/lazy-photo';
 import { useSortableItems } from '../../../ui/tables/use-sortable-items';
 import { GroupsService } from '../../services/groups-service';
@@ -14,8 +14,7 @@ import { LearnerRecord, mapToIds } from '../../services/learner-records';
 import { StudentsService } from '../../services/students-service';
 import type { PickableLearner } from '../b-student-select/b-student-select';
 import { ONE_AT_A_TIME, injectLearnerPicker } from '../learner-picker';
-import { PeopleAdditions, PickContext, isPageOf } from '../people-additions';
-import { PickButtons } from '../pick-buttons/pick-buttons';
+import { PeopleAdditions, isPageOf } from '../people-additions';
 import { areAllPicked, toggleAll } from '../picks';
 import { LearnerRows, PointField } from './learner-rows/learner-rows';
 
@@ -24,12 +23,11 @@ type PointKind = 'behaviour' | 'achievement';
 /** The learners that a search has found: to pick, to open, or with their points. */
 @Component({
   selector: 'l-student-search',
-  imports: [ChangeLimitOnScroll, I18nPipe, LazyPhoto, LearnerRows, PickButtons, SvgUse],
+  imports: [ChangeLimitOnScroll, I18nPipe, LazyPhoto, LearnerRows, SvgUse, UiEmpty],
   templateUrl: './l-student-search.html',
   styleUrl: './l-student-search.scss',
 })
 export class LStudentSearch {
-  private readonly _deviceService = inject(DeviceService);
   private readonly _groupsService = inject(GroupsService);
   private readonly _isInDialog = !!inject(ModalHandle, { optional: true });
   private readonly _languageService = inject(LanguageService);
@@ -62,15 +60,8 @@ export class LStudentSearch {
   private _cut: { of: LearnerRecord[]; length: number; end: number; blocks: LearnerRecord[][] } | null = null;
 
   constructor() {
-    void this._loadRow(inject(PeopleAdditions));
+    void this._joinFeatures(inject(PeopleAdditions), inject(EnvironmentInjector));
   }
-
-  readonly pickContext = (): PickContext => ({
-    selected: this.studentsService.selectedStudents,
-    picker: this.learnerPicker.entry,
-    isOpenedAs: this.learnerPicker.isOpenedAs,
-    isNarrow: this._deviceService.isMobileScreen(),
-  });
 
   /** A dialog leads nowhere, so its rows are always there to be picked. */
   protected get kind(): 'picks' | 'points' | 'pages' {
@@ -137,9 +128,10 @@ export class LStudentSearch {
     return `${kind}_${this.isShowBehaviourRecordsCount() ? 'count' : 'points'}`;
   }
 
-  private async _loadRow(additions: PeopleAdditions): Promise<void> {
-    await additions.prepare();
+  private async _joinFeatures(people: PeopleAdditions, injector: EnvironmentInjector): Promise<void> {
+    await people.prepare();
+    for (const { onLearnerList } of people.additions) if (onLearnerList) runInInjectionContext(injector, onLearnerList);
     if (this.kind !== 'points') return;
-    this.row = (await additions.blocksOf('learner-row', this._routeClassService)[0]?.load()) ?? null;
+    this.row = (await people.loadBlock('learner-row', this._routeClassService))?.component ?? null;
   }
 }

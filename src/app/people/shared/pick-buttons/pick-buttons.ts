@@ -1,58 +1,75 @@
 import { Component, EnvironmentInjector, inject, input, runInInjectionContext } from '@angular/core';
+import { Action } from '../../../core/flow/action';
 import { I18nPipe } from '../../../core/i18n/i18n-pipe';
 import { RouteClassService } from '../../../core/routing/route-class-service';
+import { Busy } from '../../../ui/forms/busy';
+import { GroupsService } from '../../services/groups-service';
 import { PeopleAdditions, PickButton, PickContext } from '../people-additions';
 
 /** The buttons by which features take the picked people to their next step. */
 @Component({
   selector: 'pick-buttons',
-  imports: [I18nPipe],
+  imports: [Busy, I18nPipe],
   template: `
-    @for (button of buttons; track button) {
+    @let all = buttons;
+    @for (button of all; track button) {
       <button
         type="button"
-        class="button _main"
-        [class._busy]="busy === button"
-        [disabled]="busy || (button.needsPick && !context()().selected.length)"
+        class="button"
+        [class._main]="$last && button.isMain && !isBesideMain()"
+        [busy]="button === pressed ? action : idle"
+        [disabled]="(action.isRunning && button !== pressed) || (button.needsPick && !context()().selected.length)"
         (click)="run(button)"
       >
         {{ labelOf(button) | i18n }}
       </button>
     }
   `,
-  styles: ':host { display: contents }',
+  styles: `
+    :host {
+      display: contents;
+    }
+
+    @media (width <= 740px) {
+      .button {
+        flex: 1;
+      }
+    }
+  `,
 })
 export class PickButtons {
   private readonly _additions = inject(PeopleAdditions);
+  private readonly _groupsService = inject(GroupsService);
   private readonly _injector = inject(EnvironmentInjector);
   private readonly _routeClassService = inject(RouteClassService);
 
   readonly place = input.required<PickButton['place']>();
   /** Asked anew whenever a button is drawn or pressed. */
   readonly context = input.required<() => PickContext>();
+  /** The foot has a main button of its own. */
+  readonly isBesideMain = input(false);
 
-  protected busy: PickButton | null = null;
+  protected readonly action = new Action();
+  protected readonly idle = { isRunning: false };
+  protected pressed: PickButton | null = null;
 
   constructor() {
     void this._additions.prepare();
   }
 
+  /** Who is picked for a group is picked for nothing else, whatever page lies behind. */
   protected get buttons(): PickButton[] {
-    return this._additions.buttonsOf(this.place(), this._routeClassService, this.context()());
+    if (this._groupsService.isAnyGroupModalOpen()) return [];
+    const buttons = this._additions.buttonsOf(this.place(), this._routeClassService, this.context()());
+    return buttons.toSorted((one, other) => Number(!!one.isMain) - Number(!!other.isMain));
   }
 
   protected labelOf({ label }: PickButton): string {
     return typeof label === 'string' ? label : label(this.context()());
   }
 
-  protected async run(button: PickButton): Promise<void> {
-    this.busy = button;
-    try {
-      await runInInjectionContext(this._injector, () => button.run(this.context()()));
-    } catch {
-      // The request layer has told it; the picks stay for another try.
-    } finally {
-      this.busy = null;
-    }
+  protected run(button: PickButton): void {
+    this.pressed = button;
+    void this.action.run(() => runInInjectionContext(this._injector, () => button.run(this.context()())));
   }
 }

@@ -15,6 +15,8 @@ import { Person } from '../../selectors/f-autocomplete/find-people';
         [limit]="4"
         [array]="array()"
         [placeholderText]="placeholderText()"
+        [chosen]="mode() === 'user' ? person() : null"
+        (changeCallback)="picked.emit($event)"
         (closed)="close()"
       />
     } @else {
@@ -35,6 +37,7 @@ export class PrSwitch {
   readonly placeholderText = input('');
   readonly isOpen = input(false);
   readonly toggled = output<void>();
+  readonly picked = output<Person>();
 
   /** Whoever used the keyboard goes on from the button. */
   protected close(): void {

@@ -1,8 +1,11 @@
 import { TestBed } from '@angular/core/testing';
 import { provideUIRouter } from '@uirouter/angular';
+import { FEATURES } from '../../../core/feature';
 import { LoginContext } from '../../../core/session/login-context';
 import { UserService } from '../../../core/session/user-service';
 import { PHONE_SHELL } from '../../../core/shell/phone-shell';
+import { features } from '../../../features';
+import { ModalDefaultService } from '../../../ui/modals/modal-default-service';
 import { PrUser } from './pr-user';
 
 describe('PrUser', () => {
@@ -12,6 +15,7 @@ describe('PrUser', () => {
     TestBed.configureTestingModule({
       providers: [
         provideUIRouter({ states: [{ name: 'home', url: '/' }] }),
+        { provide: FEATURES, useValue: features.filter(({ userMenu }) => userMenu?.[0].label === 'GROUP.MANAGE_GROUPS') },
         { provide: PHONE_SHELL, useValue: isPhone ? shell : null },
       ],
     });
@@ -37,6 +41,14 @@ describe('PrUser', () => {
     expect(
       openMenu({ login_method_change_password: true, miscellaneous: { setup } }).querySelectorAll('li'),
     ).toHaveLength(4);
+  });
+
+  it("runs a feature's entry, and keeps it from those whom it is not for", () => {
+    press(openMenu({}), 'MANAGE_GROUPS');
+    expect(TestBed.inject(ModalDefaultService).data.map(({ id }) => id)).toEqual(['modal-manage-groups']);
+    TestBed.resetTestingModule();
+    const user = { id: '9', establishment_id: '1', forename: 'Ama', surname: 'Osei', username: 'a' };
+    expect(openMenu({ user: { ...user, types: ['learner'] } }).textContent).not.toContain('MANAGE_GROUPS');
   });
 
   it("hands the school's administration page its parameters", () => {

@@ -1,16 +1,20 @@
 import { TestBed } from '@angular/core/testing';
+import { By } from '@angular/platform-browser';
 import { StateService, provideUIRouter } from '@uirouter/angular';
 import { AppEvents } from '../../../core/events/app-events';
+import { PageState } from '../../../core/routing/page-state';
 import { RouteClassService } from '../../../core/routing/route-class-service';
 import { Role } from '../../../core/session/login-context';
 import { UserService } from '../../../core/session/user-service';
 import { StatusService } from '../../../core/session/status-service';
 import { TeachersService } from '../../../people/services/teachers-service';
 import { WindowWidthService } from '../../../ui/layout/window-width-service';
+import { PrSwitch } from '../pr-switch/pr-switch';
 import { SHeader } from './s-header';
 
 const data = (from: string) => ({ headerGradientColors: { from, to: from } });
-const states = [
+const onPick = vi.fn();
+const states: PageState[] = [
   { name: 'home', url: '/', data: data('blue') },
   { name: 'clubs', url: '/clubs', data: data('red') },
   { name: 'clubs.list', url: '/list', data: data('green') },
@@ -18,7 +22,16 @@ const states = [
   { name: 'communicator', url: '/communicator' },
   { name: 'communicator.mailbox', url: '/mailbox' },
   { name: 'forms', url: '/forms' },
-  { name: 'forms.employee', url: '/employee' },
+  { name: 'forms.employee', url: '/employee', header: { teacherSwitch: { capability: 'forms.switchteacher' } } },
+  { name: 'timetable', url: '/timetable', header: { teacherSwitch: { isWithoutUser: true } } },
+  {
+    name: 'post',
+    url: '/post',
+    header: {
+      userSwitch: () => ({ current: { id: '7', forename: 'Helen', surname: 'Marsh' }, people: [], onPick }),
+      button: () => ({ icon: 'message', label: 'WRITE', run: onPick }),
+    },
+  },
 ];
 
 describe('SHeader', () => {
@@ -89,5 +102,25 @@ describe('SHeader', () => {
     fixture.changeDetectorRef.markForCheck();
     fixture.detectChanges();
     expect(has('pr-switch')).toBe(isOffered);
+  });
+
+  it('leaves the user out of the colleagues where the page says so', async () => {
+    const { fixture, goTo } = await open('home');
+    TestBed.inject(TeachersService).filteredTeachers = ['7', '8'].map((id) => ({ id, forename: '', surname: '' }));
+    fixture.changeDetectorRef.markForCheck();
+    await goTo('timetable');
+    const offered = fixture.debugElement.query(By.directive(PrSwitch)).componentInstance.array();
+    expect(offered).toMatchObject([{ id: '8' }]);
+  });
+
+  it("has a page's own switch in a wide window, and its button in a narrow one", async () => {
+    const wide = await open('post');
+    expect(wide.has('[aria-label=WRITE]')).toBe(false);
+    wide.fixture.debugElement.query(By.directive(PrSwitch)).triggerEventHandler('picked', { id: '8' });
+    TestBed.resetTestingModule();
+    const narrow = await open('post', { width: 390 });
+    expect(narrow.has('pr-switch')).toBe(false);
+    narrow.page.querySelector<HTMLElement>('[aria-label=WRITE]')!.click();
+    expect(onPick.mock.calls).toEqual([[{ id: '8' }], []]);
   });
 });

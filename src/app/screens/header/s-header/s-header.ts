@@ -4,6 +4,7 @@ import { StateService, UIRouterGlobals } from '@uirouter/angular';
 import { deviceMarginConstants } from '../../../core/constants';
 import { AppEvents } from '../../../core/events/app-events';
 import { I18nPipe } from '../../../core/i18n/i18n-pipe';
+import { HeaderPerson, UserSwitch } from '../../../core/routing/page-header';
 import { PageData } from '../../../core/routing/page-state';
 import { PageTitle } from '../../../core/routing/page-title';
 import { RouteClassService } from '../../../core/routing/route-class-service';
@@ -13,17 +14,17 @@ import { PermissionService } from '../../../core/session/permission-service';
 import { RoleFlagsService } from '../../../core/session/role-flags-service';
 import { StatusService } from '../../../core/session/status-service';
 import { UserService } from '../../../core/session/user-service';
+import { sameId } from '../../../core/utilities/same-id';
 import { StudentsService } from '../../../people/services/students-service';
-import { TeachersService } from '../../../people/services/teachers-service';
+import { EmployeeRecord, TeachersService } from '../../../people/services/teachers-service';
 import { SvgUse } from '../../../ui/icons/svg-use/svg-use';
 import { WindowWidthService } from '../../../ui/layout/window-width-service';
 import { ModalDefaultService } from '../../../ui/modals/modal-default-service';
 import { LChildren } from '../../selectors/l-children/l-children';
 import { OwnViewService } from '../../services/own-view-service';
+import { PageHeaderService } from '../../services/page-header-service';
 import { PrSwitch } from '../pr-switch/pr-switch';
 import { PrUser } from '../pr-user/pr-user';
-import { TEACHER_PAGES } from './teacher-pages';
-import { wayBack } from './way-back';
 
 const DEFAULT_COLORS = { from: '#8282c6', to: '#4996cd' };
 
@@ -51,6 +52,8 @@ export class SHeader {
   private readonly _userService = inject(UserService);
   private readonly _windowWidthService = inject(WindowWidthService);
   private _root: string | null = null;
+  private _colleagues: { of: EmployeeRecord[]; list: EmployeeRecord[] } | null = null;
+  protected readonly pageHeader = inject(PageHeaderService);
   protected readonly pageTitle = inject(PageTitle);
 
   /** The lower and the upper layer; the hidden one takes the next page's colours and is then shown. */
@@ -60,6 +63,7 @@ export class SHeader {
 
   protected isStudentSearchVisible = false;
   protected isTeacherSearchVisible = false;
+  protected isUserSearchVisible = false;
 
   constructor() {
     this._changeGradientsColor();
@@ -119,14 +123,20 @@ export class SHeader {
 
   /** Whose data the page shows, where staff may look at a colleague's. */
   protected get teacher() {
-    const page = TEACHER_PAGES[this._routeClassService.fullStateName];
-    const isOffered =
-      page && !this.isNarrow && this.teachers.length && this._permissionService.hasCapability(page.capability);
+    const offer = this.pageHeader.teacherSwitch;
+    if (!offer || this.isNarrow || !this._roleFlagsService.isEmployee || !this.teachers.length) return null;
+    const isOffered = !offer.capability || this._permissionService.hasCapability(offer.capability);
     return isOffered ? (this._teachersService.selectedTeacher ?? this.user.data) : null;
   }
 
   protected get teachers() {
-    return this._teachersService.filteredTeachers ?? [];
+    const all = this._teachersService.filteredTeachers ?? [];
+    if (!this.pageHeader.teacherSwitch?.isWithoutUser) return all;
+    // The open search keeps its place only while its list stays the same one.
+    if (this._colleagues?.of !== all) {
+      this._colleagues = { of: all, list: all.filter(({ id }) => !sameId(id, this.user.data.id)) };
+    }
+    return this._colleagues.list;
   }
 
   protected changeStudentSearchVisibility(): void {
@@ -135,6 +145,14 @@ export class SHeader {
 
   protected changeTeacherSearchVisibility(): void {
     this.isTeacherSearchVisible = !this.isTeacherSearchVisible;
+  }
+
+  protected changeUserSearchVisibility(): void {
+    this.isUserSearchVisible = !this.isUserSearchVisible;
+  }
+
+  protected pickUser({ onPick }: UserSwitch, person: HeaderPerson): void {
+    void this.pageHeader.run(() => onPick(person));
   }
 
   /** Home is the person's own again, whoever they were looking at. */
@@ -147,11 +165,10 @@ export class SHeader {
   }
 
   protected moveToState(): void {
-    const { fullStateName } = this._routeClassService;
-    const { state, params } = wayBack(fullStateName, this._page, this._globals.params, this.user.activeStudent?.id);
-    if (!this._leave(state)) return;
-    if (fullStateName === 'communicator.mailbox') void this._ownViewService.show();
-    else void this._stateService.go(state, params);
+    const { state, params, go } = this.pageHeader.wayBack(this.user.activeStudent?.id);
+    const move = () => void this.pageHeader.run(go ?? (() => this._stateService.go(state, params)));
+    if (this._blockedTransitionService.isTransitionBlocked) this._blockedTransitionService.askBefore(move);
+    else if (this._leave(state)) move();
   }
 
   private get _page(): PageData {

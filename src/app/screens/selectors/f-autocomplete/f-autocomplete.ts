@@ -1,5 +1,4 @@
 import { Component, OnInit, inject, input, output } from '@angular/core';
-import { StateService, UIRouterGlobals } from '@uirouter/angular';
 import { AppEvents } from '../../../core/events/app-events';
 import { I18nPipe } from '../../../core/i18n/i18n-pipe';
 import { BlockedTransitionService } from '../../../core/session/blocked-transition-service';
@@ -14,13 +13,14 @@ import { LazyPhoto, LazyPhotoConfig } from '../../../ui/photos/lazy-photo';
 import { PhotoElement } from '../../../ui/photos/photo-element';
 import { BSelect } from '../../../ui/selects/b-select/b-select';
 import { InfiniteScrollSettings, SelectsService } from '../../../ui/selects/selects-service';
+import { PageHeaderService } from '../../services/page-header-service';
 import { DropDown } from '../drop-down/drop-down';
 import { Person, findPeople } from './find-people';
 import { LearnerSwitch } from './learner-switch';
 import { OpenAtOnce } from './open-at-once';
 
-/** Whose data the page shows after a choice; with "fullName" the choice is only handed on. */
-export type SearchMode = 'student' | 'teacher' | 'fullName';
+/** Whose data the page shows after a choice; with "user" and "fullName" the choice is only handed on. */
+export type SearchMode = 'student' | 'teacher' | 'user' | 'fullName';
 
 /** Finds a person and chooses them: in a narrow window from a list of its own, else from a select that can be searched. */
 @Component({
@@ -32,10 +32,9 @@ export type SearchMode = 'student' | 'teacher' | 'fullName';
 export class FAutocomplete implements OnInit {
   private readonly _appEvents = inject(AppEvents);
   private readonly _blockedTransitionService = inject(BlockedTransitionService);
-  private readonly _globals = inject(UIRouterGlobals);
   private readonly _learnerSwitch = inject(LearnerSwitch);
+  private readonly _pageHeaderService = inject(PageHeaderService);
   private readonly _selectsService = inject(SelectsService);
-  private readonly _stateService = inject(StateService);
   private readonly _studentsService = inject(StudentsService);
   private readonly _teachersService = inject(TeachersService);
   private readonly _userService = inject(UserService);
@@ -110,18 +109,13 @@ export class FAutocomplete implements OnInit {
     if (this.mode() === 'student') this._learnerSwitch.changeUser(person);
     if (this.mode() === 'teacher') {
       this._teachersService.selectedTeacher = person as EmployeeRecord;
-      this._reloadPage();
+      this._pageHeaderService.followTeacher(person);
     }
     this._tell(person);
   }
 
   private _tell(person: Person): void {
     this.changeCallback.emit(person);
-    this._appEvents.emit('userChangeLearner', person.id);
-  }
-
-  private _reloadPage(): void {
-    const { name } = this._globals.current;
-    void this._stateService.go(name!, this._globals.params, { inherit: false, reload: name });
+    if (this.mode() !== 'user') this._appEvents.emit('userChangeLearner', person.id);
   }
 }
