@@ -6,7 +6,7 @@ test.beforeEach(async ({ page }) => {
   await arrive(page, 'employee', '/#!/profiles/sessions');
 });
 
-const save = (page: Page) => page.locator('b-profiles .save').getByRole('button', { name: 'Save' });
+const save = (page: Page) => page.locator('b-profiles .action-bar').getByRole('button', { name: 'Save' });
 
 /** Opens the first learner of the first group. */
 async function openEntry(page: Page, session: string): Promise<void> {

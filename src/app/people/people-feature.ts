@@ -18,7 +18,8 @@ export const peopleFeature: Feature = {
     {
       label: 'GROUP.MANAGE_GROUPS',
       isShown: () => inject(RoleFlagsService).isEmployee,
-      run: () => inject(ModalDefaultService).showModalWithTemplates('modal-manage-groups', undefined, { title: 'GROUP.GROUPS' }),
+      run: () =>
+        inject(ModalDefaultService).showModalWithTemplates('modal-manage-groups', undefined, { title: 'GROUP.GROUPS' }),
     },
   ],
   onUser: (user) => {

@@ -24,7 +24,12 @@ export const formsFeature: Feature = {
       },
       'forms',
     ),
-    { name: 'forms.employee', url: '/employee?page', data: { parentState: 'home', requiresRoles: ['employee'] }, header: { teacherSwitch: { capability: 'forms.switchteacher' } } },
+    {
+      name: 'forms.employee',
+      url: '/employee?page',
+      data: { parentState: 'home', requiresRoles: ['employee'] },
+      header: { teacherSwitch: { capability: 'forms.switchteacher' } },
+    },
     { name: 'forms.list', url: '/list', data: { parentState: 'home', requiresRoles: ['parent', 'learner'] } },
     { name: 'forms.createForm', url: '/create-form', data: formBuilder },
     { name: 'forms.updateForm', url: '/update-form/:form_id', data: formBuilder },

@@ -20,7 +20,10 @@ export const communicatorFeature: Feature = {
       },
       'communicator',
     ),
-    lazyState({ name: 'communicator.mailbox', url: '/mailbox' }, async () => (await import('./mailbox-page')).mailboxPage),
+    lazyState(
+      { name: 'communicator.mailbox', url: '/mailbox' },
+      async () => (await import('./mailbox-page')).mailboxPage,
+    ),
     { name: 'communicator.send', url: '/send', header: { wayBack: () => ({ state: 'communicator.mailbox' }) } },
   ],
 };

@@ -50,7 +50,10 @@ describe('PageHeaderService', () => {
 
   it('enters the page again after a pick, unless the page does something else', async () => {
     const onEnter = vi.fn();
-    const service = await open([{ name: 'list', onEnter: () => void onEnter(), header: { teacherSwitch: {} } }], 'list');
+    const service = await open(
+      [{ name: 'list', onEnter: () => void onEnter(), header: { teacherSwitch: {} } }],
+      'list',
+    );
     service.followTeacher(colleague);
     await vi.waitFor(() => expect(onEnter).toHaveBeenCalledTimes(2));
   });

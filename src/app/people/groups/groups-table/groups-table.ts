@@ -5,6 +5,7 @@ import { I18nPipe } from '../../../core/i18n/i18n-pipe';
 import { UserService } from '../../../core/session/user-service';
 import { Busy } from '../../../ui/forms/busy';
 import { SvgUse } from '../../../ui/icons/svg-use/svg-use';
+import { UiEmpty } from '../../../ui/layout/ui-empty/ui-empty';
 import { ModalDefaultService } from '../../../ui/modals/modal-default-service';
 import { ModalHandle } from '../../../ui/modals/modal-handle';
 import { NotificationService } from '../../../ui/notifications/notification-service';
@@ -15,7 +16,7 @@ import { GroupKeeper } from '../group-keeper';
 /** Groups of one kind; those that are the user's to change carry what changes them. */
 @Component({
   selector: 'groups-table',
-  imports: [Busy, I18nPipe, SvgUse, UiTable],
+  imports: [Busy, I18nPipe, SvgUse, UiEmpty, UiTable],
   templateUrl: './groups-table.html',
   styleUrl: './groups-table.scss',
 })

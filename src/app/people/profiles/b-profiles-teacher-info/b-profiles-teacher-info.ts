@@ -3,28 +3,27 @@ import { StateService, UIRouterGlobals } from '@uirouter/core';
 import { MenuService } from '../../../screens/services/menu-service';
 import { PrTeacher } from '../../../screens/shared/teacher-selector/pr-teacher/pr-teacher';
 import { BTitle } from '../../../ui/forms/b-title/b-title';
+import { UiPageContainer } from '../../../ui/layout/ui-page-container/ui-page-container';
 import { ProfilesLoads } from '../profiles-loads';
 import { ProfilesService } from '../profiles-service';
 
 /** The teacher whose profiles are shown, and the session once one is chosen. */
 @Component({
   selector: 'b-profiles-teacher-info',
-  imports: [BTitle, PrTeacher],
+  imports: [BTitle, PrTeacher, UiPageContainer],
   template: `
-    <b-title name="PROFILE.PROFILES" (goBack)="goBack()" />
-    <pr-teacher [searchLink]="isSessions ? 'profiles.search' : ''">
-      @if (!isSessions) {
-        <p>{{ profilesService.currentSessionName }}</p>
-      }
-    </pr-teacher>
+    <ui-page-container padded>
+      <b-title name="PROFILE.PROFILES" (goBack)="goBack()" />
+      <pr-teacher [searchLink]="isSessions ? 'profiles.search' : ''">
+        @if (!isSessions) {
+          <p>{{ profilesService.currentSessionName }}</p>
+        }
+      </pr-teacher>
+    </ui-page-container>
   `,
   styles: `
-    b-title {
-      padding: var(--s5) var(--s5) 0;
-
-      &:empty {
-        display: none;
-      }
+    b-title:empty {
+      display: none;
     }
 
     p {
@@ -39,7 +38,6 @@ import { ProfilesService } from '../profiles-service';
       }
     }
   `,
-  host: { class: 'sheet', style: 'display: block' },
 })
 export class BProfilesTeacherInfo {
   private readonly _menuService = inject(MenuService);

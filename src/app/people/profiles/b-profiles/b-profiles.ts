@@ -23,7 +23,7 @@ import { SaveEntry } from '../save-entry';
         <ui-view class="left" name="profilesLeft" />
         <ui-view name="profilesRight" />
         @if (isShowEntryBtn) {
-          <div class="save">
+          <div class="action-bar sheet">
             <button type="button" class="button _main" [busy]="saving" [disabled]="!hasChanges" (click)="saveEntry()">
               {{ 'COMMENT_BANK.SAVE_ENTRY' | i18n }}
             </button>

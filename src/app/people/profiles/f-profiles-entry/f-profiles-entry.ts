@@ -1,29 +1,17 @@
 import { Component, inject } from '@angular/core';
+import { UiPageContainer } from '../../../ui/layout/ui-page-container/ui-page-container';
 import { LProfilesEntry } from '../l-profiles-entry/l-profiles-entry';
 import { ProfilesService } from '../profiles-service';
 
 /** One learner's comments, under the session and group that they belong to. */
 @Component({
   selector: 'f-profiles-entry',
-  imports: [LProfilesEntry],
+  imports: [LProfilesEntry, UiPageContainer],
   template: `
-    <form class="sheet" (submit)="$event.preventDefault()">
-      <h2>{{ profilesService.currentSessionName }} - {{ profilesService.currentGroupName }}</h2>
-      <l-profiles-entry />
-    </form>
-  `,
-  styles: `
-    form {
-      display: grid;
-      gap: var(--s4);
-      padding: var(--s5);
-    }
-
-    @media (width <= 740px) {
-      form {
-        padding: var(--s4);
-      }
-    }
+    <ui-page-container padded>
+      <h2 sheetHead>{{ profilesService.currentSessionName }} - {{ profilesService.currentGroupName }}</h2>
+      <form (submit)="$event.preventDefault()"><l-profiles-entry /></form>
+    </ui-page-container>
   `,
 })
 export class FProfilesEntry {

@@ -2,6 +2,7 @@ import { Component, inject } from '@angular/core';
 import { UIRouterModule } from '@uirouter/angular';
 import { I18nPipe } from '../../../core/i18n/i18n-pipe';
 import { SvgUse } from '../../../ui/icons/svg-use/svg-use';
+import { UiPageContainer } from '../../../ui/layout/ui-page-container/ui-page-container';
 import { LazyPhoto } from '../../../ui/photos/lazy-photo';
 import { PhotoElement } from '../../../ui/photos/photo-element';
 import { PrSStudent } from '../../shared/pr-s-student/pr-s-student';
@@ -11,11 +12,11 @@ import { ProfilesService } from '../profiles-service';
 /** The learners of the current group. */
 @Component({
   selector: 'l-learners',
-  imports: [I18nPipe, LazyPhoto, PhotoElement, PrSStudent, SvgUse, UIRouterModule],
+  imports: [I18nPipe, LazyPhoto, PhotoElement, PrSStudent, SvgUse, UIRouterModule, UiPageContainer],
   template: `
     @let learners = profilesService.learners;
-    <section class="sheet">
-      <h2>{{ 'ROLE.LEARNERS' | i18n }} ({{ learners.length }})</h2>
+    <ui-page-container>
+      <h2 sheetHead>{{ 'ROLE.LEARNERS' | i18n }} ({{ learners.length }})</h2>
       <ul [lazyPhoto]="lazyPhotoConfig">
         @for (learner of learners; track learner.id) {
           <li [photoElement]="learner">
@@ -33,7 +34,7 @@ import { ProfilesService } from '../profiles-service';
           </li>
         }
       </ul>
-    </section>
+    </ui-page-container>
   `,
   styleUrl: '../profiles-list.scss',
 })

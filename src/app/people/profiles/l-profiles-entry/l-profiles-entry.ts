@@ -3,6 +3,7 @@ import { AppEvents } from '../../../core/events/app-events';
 import { I18nPipe } from '../../../core/i18n/i18n-pipe';
 import { BlockedTransitionService } from '../../../core/session/blocked-transition-service';
 import { SvgUse } from '../../../ui/icons/svg-use/svg-use';
+import { UiEmpty } from '../../../ui/layout/ui-empty/ui-empty';
 import { ModalDefaultService } from '../../../ui/modals/modal-default-service';
 import { BankComment } from '../../shared/l-profiles-comment-bank/l-profiles-comment-bank';
 import { textWithTicked, untickDeleted } from '../comment-text';
@@ -14,7 +15,7 @@ import { WordCounter } from '../word-counter';
 /** A learner's comments, area by area and section by section. */
 @Component({
   selector: 'l-profiles-entry',
-  imports: [I18nPipe, LineTemplate, SvgUse, WordCounter],
+  imports: [I18nPipe, LineTemplate, SvgUse, UiEmpty, WordCounter],
   templateUrl: './l-profiles-entry.html',
   styleUrl: './l-profiles-entry.scss',
   host: { '[class._review]': '!isEntryView' },

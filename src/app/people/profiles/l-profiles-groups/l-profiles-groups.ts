@@ -2,16 +2,17 @@ import { Component, inject } from '@angular/core';
 import { UIRouterModule } from '@uirouter/angular';
 import { I18nPipe } from '../../../core/i18n/i18n-pipe';
 import { SvgUse } from '../../../ui/icons/svg-use/svg-use';
+import { UiPageContainer } from '../../../ui/layout/ui-page-container/ui-page-container';
 import { ProfilesService } from '../profiles-service';
 
 /** The groups of the current session. */
 @Component({
   selector: 'l-profiles-groups',
-  imports: [I18nPipe, SvgUse, UIRouterModule],
+  imports: [I18nPipe, SvgUse, UIRouterModule, UiPageContainer],
   template: `
     @let groups = profilesService.groups ?? [];
-    <section class="sheet">
-      <h2>{{ 'GROUP.GROUPS' | i18n }} ({{ groups.length }})</h2>
+    <ui-page-container>
+      <h2 sheetHead>{{ 'GROUP.GROUPS' | i18n }} ({{ groups.length }})</h2>
       <ul>
         @for (group of groups; track group.id) {
           <li>
@@ -25,7 +26,7 @@ import { ProfilesService } from '../profiles-service';
           </li>
         }
       </ul>
-    </section>
+    </ui-page-container>
   `,
   styleUrl: '../profiles-list.scss',
 })

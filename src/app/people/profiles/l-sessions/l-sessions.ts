@@ -1,7 +1,8 @@
 import { Component, inject } from '@angular/core';
 import { UIRouterModule } from '@uirouter/angular';
 import { I18nPipe } from '../../../core/i18n/i18n-pipe';
-import { SvgUse } from '../../../ui/icons/svg-use/svg-use';
+import { UiEmpty } from '../../../ui/layout/ui-empty/ui-empty';
+import { UiPageContainer } from '../../../ui/layout/ui-page-container/ui-page-container';
 import { UiSortButton } from '../../../ui/tables/ui-sort-button/ui-sort-button';
 import { UiTable } from '../../../ui/tables/ui-table/ui-table';
 import { useSortableItems } from '../../../ui/tables/use-sortable-items';
@@ -15,7 +16,7 @@ const COLUMNS = [
 /** The teacher's profile sessions. */
 @Component({
   selector: 'l-sessions',
-  imports: [I18nPipe, SvgUse, UIRouterModule, UiSortButton, UiTable],
+  imports: [I18nPipe, UIRouterModule, UiEmpty, UiPageContainer, UiSortButton, UiTable],
   templateUrl: './l-sessions.html',
   styleUrl: '../profiles-list.scss',
 })

@@ -6,6 +6,7 @@ import { BlockedTransitionService } from '../../../core/session/blocked-transiti
 import { MenuService } from '../../../screens/services/menu-service';
 import { BTitle } from '../../../ui/forms/b-title/b-title';
 import { SvgUse } from '../../../ui/icons/svg-use/svg-use';
+import { UiPageContainer } from '../../../ui/layout/ui-page-container/ui-page-container';
 import { BPhoto } from '../../../ui/photos/b-photo/b-photo';
 import { LearnerRecord } from '../../services/learner-records';
 
@@ -21,10 +22,9 @@ export interface LearnerSwitch {
 /** The learner whose page is open, and the way to the one before and after. */
 @Component({
   selector: 'sl-users',
-  imports: [BPhoto, BTitle, I18nPipe, SvgUse],
+  imports: [BPhoto, BTitle, I18nPipe, SvgUse, UiPageContainer],
   templateUrl: './sl-users.html',
   styleUrl: './sl-users.scss',
-  host: { class: 'sheet' },
 })
 export class SlUsers {
   private readonly _appEvents = inject(AppEvents);

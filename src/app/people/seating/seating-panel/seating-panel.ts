@@ -3,6 +3,7 @@ import { I18nPipe } from '../../../core/i18n/i18n-pipe';
 import { imagesConstants } from '../../../core/images-constants';
 import type { AdditionalData } from '../../shared/seating/seating-plan-service';
 import { DeviceService } from '../../../ui/layout/device-service';
+import { UiEmpty } from '../../../ui/layout/ui-empty/ui-empty';
 import { UiSortButton } from '../../../ui/tables/ui-sort-button/ui-sort-button';
 import { useSortableItems } from '../../../ui/tables/use-sortable-items';
 import { LearnerTags } from '../learner-tags/learner-tags';
@@ -18,7 +19,7 @@ const TYPING = 400;
 /** What there is to put into the room: its size, the furniture, and the learners without a seat. */
 @Component({
   selector: 'seating-panel',
-  imports: [I18nPipe, LearnerTags, StudentDrag, UiSortButton],
+  imports: [I18nPipe, LearnerTags, StudentDrag, UiEmpty, UiSortButton],
   templateUrl: './seating-panel.html',
   styleUrl: './seating-panel.scss',
 })

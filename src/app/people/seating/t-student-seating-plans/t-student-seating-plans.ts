@@ -1,6 +1,7 @@
 import { Component, OnInit, inject, input } from '@angular/core';
 import { I18nPipe } from '../../../core/i18n/i18n-pipe';
 import { SvgUse } from '../../../ui/icons/svg-use/svg-use';
+import { UiEmpty } from '../../../ui/layout/ui-empty/ui-empty';
 import { ModalDefaultService } from '../../../ui/modals/modal-default-service';
 import { UiSortButton } from '../../../ui/tables/ui-sort-button/ui-sort-button';
 import { UiTable } from '../../../ui/tables/ui-table/ui-table';
@@ -12,7 +13,7 @@ const keysToSkip = ['room_id'];
 /** The seating plans in which a learner has a place; the school decides on the columns. */
 @Component({
   selector: 't-student-seating-plans',
-  imports: [I18nPipe, SvgUse, UiSortButton, UiTable],
+  imports: [I18nPipe, SvgUse, UiEmpty, UiSortButton, UiTable],
   template: `
     <ui-table transformToCards>
       <table>
@@ -43,7 +44,7 @@ const keysToSkip = ['room_id'];
             </tr>
           } @empty {
             <tr>
-              <td>{{ 'COMMON.NO_DATA' | i18n }}</td>
+              <td><ui-empty /></td>
             </tr>
           }
         </tbody>

@@ -36,7 +36,19 @@ const TYPING_PAUSE = 400;
 /** Finds learners by name, year, class and groups; the result list beside it shows whom the search has found. */
 @Component({
   selector: 'f-student-search',
-  imports: [BCheckbox, BDateTimeSelect, BInputContainer, BSelect, BTitle, Busy, I18nPipe, PickButtons, SvgUse, ToggleMoreFilter, WithFloatLabel],
+  imports: [
+    BCheckbox,
+    BDateTimeSelect,
+    BInputContainer,
+    BSelect,
+    BTitle,
+    Busy,
+    I18nPipe,
+    PickButtons,
+    SvgUse,
+    ToggleMoreFilter,
+    WithFloatLabel,
+  ],
   templateUrl: './f-student-search.html',
   styleUrl: './f-student-search.scss',
 })

@@ -5,13 +5,14 @@ import { EstablishmentService } from '../../../core/session/establishment-servic
 import { sameId } from '../../../core/utilities/same-id';
 import { PersonalDataService, PersonalDetails } from '../../../records/services/personal-data-service';
 import { SvgUse } from '../../../ui/icons/svg-use/svg-use';
+import { UiEmpty } from '../../../ui/layout/ui-empty/ui-empty';
 import { CleanHtml } from '../../../ui/rich-text/clean-html/clean-html';
 import { personalFacts } from './personal-facts';
 
 /** A person's details in ruled lines. */
 @Component({
   selector: 'l-student-info',
-  imports: [CleanHtml, I18nPipe, SvgUse],
+  imports: [CleanHtml, I18nPipe, SvgUse, UiEmpty],
   templateUrl: './l-student-info.html',
   styleUrl: './l-student-info.scss',
 })

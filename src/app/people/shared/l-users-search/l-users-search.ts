@@ -3,6 +3,7 @@ import { Component, OnInit, input, output } from '@angular/core';
 import { I18nPipe } from '../../../core/i18n/i18n-pipe';
 import { BPhoto } from '../../../ui/photos/b-photo/b-photo';
 import { ChangeLimitOnScroll } from '../../../ui/layout/change-limit-on-scroll';
+import { UiEmpty } from '../../../ui/layout/ui-empty/ui-empty';
 import { LazyPhoto, LazyPhotoConfig } from '../../../ui/photos/lazy-photo';
 import { PhotoElement } from '../../../ui/photos/photo-element';
 import { PhotoRow } from '../../../ui/photos/photo-row';
@@ -19,7 +20,7 @@ export interface ListedUser extends PhotoRow {
 /** People of any kind to pick from. */
 @Component({
   selector: 'l-users-search',
-  imports: [BPhoto, ChangeLimitOnScroll, I18nPipe, LazyPhoto, PhotoElement, SlicePipe],
+  imports: [BPhoto, ChangeLimitOnScroll, I18nPipe, LazyPhoto, PhotoElement, SlicePipe, UiEmpty],
   templateUrl: './l-users-search.html',
   styleUrls: ['../l-student-search/l-student-search.scss', '../list-row.scss', '../person.scss'],
 })

@@ -2,6 +2,7 @@ import { Component, OnInit, inject, input } from '@angular/core';
 import { I18nPipe } from '../../../core/i18n/i18n-pipe';
 import { SvgUse } from '../../../ui/icons/svg-use/svg-use';
 import { DeviceService } from '../../../ui/layout/device-service';
+import { UiEmpty } from '../../../ui/layout/ui-empty/ui-empty';
 import { UiSortButton } from '../../../ui/tables/ui-sort-button/ui-sort-button';
 import { UiTable } from '../../../ui/tables/ui-table/ui-table';
 import { DashboardLearner, DashboardTable, createDashboard, useDashboardRows } from './dashboard-rows';
@@ -9,7 +10,7 @@ import { DashboardLearner, DashboardTable, createDashboard, useDashboardRows } f
 /** What the school knows of each learner of a class, in one table. */
 @Component({
   selector: 't-class-dashboard',
-  imports: [I18nPipe, SvgUse, UiSortButton, UiTable],
+  imports: [I18nPipe, SvgUse, UiEmpty, UiSortButton, UiTable],
   template: `
     <ui-table variant="fullPage" transformToCards [fixedColumn]="!deviceService.isMobileScreen()">
       <table>
@@ -37,7 +38,7 @@ import { DashboardLearner, DashboardTable, createDashboard, useDashboardRows } f
             </tr>
           } @empty {
             <tr>
-              <td>{{ 'COMMON.NO_DATA' | i18n }}</td>
+              <td [colSpan]="table.headerItems.length || 1"><ui-empty /></td>
             </tr>
           }
         </tbody>

@@ -1,6 +1,7 @@
 import { Component, OnDestroy, OnInit, inject, input } from '@angular/core';
 import { I18nPipe } from '../../../core/i18n/i18n-pipe';
 import { dayjs } from '../../../ui/dates/dates';
+import { UiEmpty } from '../../../ui/layout/ui-empty/ui-empty';
 import { ModalDefaultService } from '../../../ui/modals/modal-default-service';
 import { ModalHandle } from '../../../ui/modals/modal-handle';
 import { NotificationService } from '../../../ui/notifications/notification-service';
@@ -22,7 +23,7 @@ export interface DetailsScope {
 /** What a teacher should know of a learner in the lesson. */
 @Component({
   selector: 'modal-details',
-  imports: [I18nPipe, TRegisterDetails, UiTable],
+  imports: [I18nPipe, TRegisterDetails, UiEmpty, UiTable],
   templateUrl: './modal-details.html',
   styleUrl: './modal-details.scss',
 })

@@ -15,7 +15,10 @@ describe('PrUser', () => {
     TestBed.configureTestingModule({
       providers: [
         provideUIRouter({ states: [{ name: 'home', url: '/' }] }),
-        { provide: FEATURES, useValue: features.filter(({ userMenu }) => userMenu?.[0].label === 'GROUP.MANAGE_GROUPS') },
+        {
+          provide: FEATURES,
+          useValue: features.filter(({ userMenu }) => userMenu?.[0].label === 'GROUP.MANAGE_GROUPS'),
+        },
         { provide: PHONE_SHELL, useValue: isPhone ? shell : null },
       ],
     });
@@ -43,9 +46,11 @@ describe('PrUser', () => {
     ).toHaveLength(4);
   });
 
-  it("runs a feature's entry, and keeps it from those whom it is not for", () => {
+  it("runs a feature's entry, and keeps it from those whom it is not for", async () => {
     press(openMenu({}), 'MANAGE_GROUPS');
-    expect(TestBed.inject(ModalDefaultService).data.map(({ id }) => id)).toEqual(['modal-manage-groups']);
+    await vi.waitFor(() =>
+      expect(TestBed.inject(ModalDefaultService).data).toMatchObject([{ id: 'modal-manage-groups' }]),
+    );
     TestBed.resetTestingModule();
     const user = { id: '9', establishment_id: '1', forename: 'Ama', surname: 'Osei', username: 'a' };
     expect(openMenu({ user: { ...user, types: ['learner'] } }).textContent).not.toContain('MANAGE_GROUPS');

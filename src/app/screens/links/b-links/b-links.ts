@@ -1,14 +1,14 @@
 import { Component, inject } from '@angular/core';
-import { I18nPipe } from '../../../core/i18n/i18n-pipe';
 import { PHONE_SHELL } from '../../../core/shell/phone-shell';
 import { openSafely, safeLink, safePicture } from '../../../core/utilities/safe-url';
-import { SvgUse } from '../../../ui/icons/svg-use/svg-use';
+import { UiEmpty } from '../../../ui/layout/ui-empty/ui-empty';
+import { UiPageContainer } from '../../../ui/layout/ui-page-container/ui-page-container';
 import { ExternalLink, ExternalLinksService } from '../../services/external-links-service';
 
 /** Each site with its picture; one whose address has not come yet does nothing. */
 @Component({
   selector: 'b-links',
-  imports: [I18nPipe, SvgUse],
+  imports: [UiEmpty, UiPageContainer],
   templateUrl: './b-links.html',
   styleUrl: './b-links.scss',
 })

@@ -1,6 +1,7 @@
 import { Component, input } from '@angular/core';
 import { I18nPipe } from '../../../core/i18n/i18n-pipe';
 import { SvgUse } from '../../icons/svg-use/svg-use';
+import { UiEmpty } from '../../layout/ui-empty/ui-empty';
 
 /** An attachment on the school server; `isLoading` while somebody fetches it. */
 export interface ServerAttachment {
@@ -12,7 +13,7 @@ export interface ServerAttachment {
 /** The attachments of something that was sent; a tap downloads one. */
 @Component({
   selector: 'l-attachments',
-  imports: [I18nPipe, SvgUse],
+  imports: [I18nPipe, SvgUse, UiEmpty],
   template: `
     <ul>
       @for (attachment of attachments(); track attachment.id) {
@@ -32,7 +33,7 @@ export interface ServerAttachment {
           </button>
         </li>
       } @empty {
-        <li>{{ 'ATTACHMENT.NO_ATTACHMENTS' | i18n }}</li>
+        <li><ui-empty text="ATTACHMENT.NO_ATTACHMENTS" /></li>
       }
     </ul>
   `,

@@ -2,6 +2,7 @@ import { Component, inject, input } from '@angular/core';
 import { I18nPipe } from '../../../core/i18n/i18n-pipe';
 import { LanguageService } from '../../../core/i18n/language-service';
 import { SvgUse } from '../../icons/svg-use/svg-use';
+import { UiEmpty } from '../../layout/ui-empty/ui-empty';
 import { ModalDefaultService } from '../../modals/modal-default-service';
 import { ModalHandle } from '../../modals/modal-handle';
 import { AttachmentsService } from '../attachments-service';
@@ -10,7 +11,7 @@ import { HeldDocument, nameOf } from '../held-document';
 /** The files of a form, to look through and to take away. */
 @Component({
   selector: 'modal-attachments',
-  imports: [I18nPipe, SvgUse],
+  imports: [I18nPipe, SvgUse, UiEmpty],
   templateUrl: './modal-attachments.html',
   styleUrl: './modal-attachments.scss',
 })

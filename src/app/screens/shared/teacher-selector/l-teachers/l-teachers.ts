@@ -5,6 +5,7 @@ import { I18nPipe } from '../../../../core/i18n/i18n-pipe';
 import { EmployeeRecord, TeachersService } from '../../../../people/services/teachers-service';
 import { BPhoto } from '../../../../ui/photos/b-photo/b-photo';
 import { ChangeLimitOnScroll } from '../../../../ui/layout/change-limit-on-scroll';
+import { UiEmpty } from '../../../../ui/layout/ui-empty/ui-empty';
 import { LazyPhoto, LazyPhotoConfig } from '../../../../ui/photos/lazy-photo';
 import { PhotoElement } from '../../../../ui/photos/photo-element';
 import { PrTeacherService } from '../../../services/pr-teacher-service';
@@ -14,7 +15,7 @@ const PHOTO_SIZE = 60;
 /** The colleagues whom the search beside it has found; one of them becomes the teacher whose data is shown. */
 @Component({
   selector: 'l-teachers',
-  imports: [BPhoto, ChangeLimitOnScroll, I18nPipe, LazyPhoto, PhotoElement, SlicePipe],
+  imports: [BPhoto, ChangeLimitOnScroll, I18nPipe, LazyPhoto, PhotoElement, SlicePipe, UiEmpty],
   template: `
     <h2>{{ 'FORM_SELECT.SELECT_TEACHER_CAPITALISE' | i18n }}</h2>
     <ul
@@ -31,7 +32,7 @@ const PHOTO_SIZE = 60;
           </a>
         </li>
       } @empty {
-        <li>{{ 'COMMON.NO_DATA' | i18n }}</li>
+        <li><ui-empty /></li>
       }
     </ul>
   `,
