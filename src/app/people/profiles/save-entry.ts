@@ -1,9 +1,10 @@
 import { Injectable, inject } from '@angular/core';
 import { UIRouterGlobals } from '@uirouter/core';
+import { Action } from '../../core/flow/action';
 import { BlockedTransitionService } from '../../core/session/blocked-transition-service';
 import { NotificationService } from '../../ui/notifications/notification-service';
 import { countWords } from './comment-text';
-import { ProfileEntry, ProfileEntryWrite, hasChangedSection, sectionsOf } from './profile-records';
+import { ProfileEntry, ProfileEntryWrite, ProfileSection, hasChangedSection, sectionsOf } from './profile-records';
 import { ProfilesService } from './profiles-service';
 
 /** Writes what has changed of the current learner's entry. */
@@ -13,6 +14,8 @@ export class SaveEntry {
   private readonly _globals = inject(UIRouterGlobals);
   private readonly _notificationService = inject(NotificationService);
   private readonly _profilesService = inject(ProfilesService);
+
+  readonly saving = new Action();
 
   /** False when nothing was saved though something has changed. */
   async save(): Promise<boolean> {
@@ -26,17 +29,19 @@ export class SaveEntry {
     const areas = changedAreas(entry);
     if (!areas.length) return true;
     const texts = new Map(sectionsOf(entry).map((section) => [section, section.comment_text]));
-    try {
-      await this._profilesService.profilesSessionsWrite({
-        session_id: this._profilesService.currentSessionId || '',
-        group_id: this._profilesService.currentGroupId || '',
-        // The entry belongs to the learner in the address, whether or not the group still lists them.
-        learner_id: this._globals.params['learnerId'],
-        areas,
-      });
-    } catch {
-      return false; // The request layer has told it.
-    }
+    const write = {
+      session_id: this._profilesService.currentSessionId || '',
+      group_id: this._profilesService.currentGroupId || '',
+      // The entry belongs to the learner in the address, whether or not the group still lists them.
+      learner_id: this._globals.params['learnerId'],
+      areas,
+    };
+    return this.saving.run(() => this._profilesService.profilesSessionsWrite(write), {
+      done: () => this._markSaved(texts),
+    });
+  }
+
+  private _markSaved(texts: Map<ProfileSection, ProfileSection['comment_text']>): void {
     // What was typed while the texts were on their way is still to be saved.
     for (const [section, text] of texts) {
       section.old_value = text;
@@ -45,7 +50,6 @@ export class SaveEntry {
     const isLeft = [...this._profilesService.getAllCache().values()].some(hasChangedSection);
     if (!isLeft) this._blockedTransitionService.enableTransition();
     this._notificationService.showSuccessNotification({ text: 'SUCCESS_NOTIFICATION.SUCCESS' });
-    return true;
   }
 }
 

@@ -19,7 +19,8 @@ export class ModalFinder {
 
   /** Loads what must open even when the network has gone. */
   prepare(): void {
-    for (const { load } of Object.values(coreModals)) load?.().catch(() => undefined);
+    for (const { load } of Object.values(coreModals)) load().catch(() => undefined);
+    import('./modal-frame/trap-focus').catch(() => undefined);
   }
 
   private _loadTables(): Promise<ModalTable> {

@@ -73,11 +73,11 @@ describe('BReportCard', () => {
     save.mockReturnValueOnce(new Promise((_resolve, reject) => (refuse = () => reject({}))));
     const main = element.querySelector<HTMLButtonElement>('._main')!;
     press(main);
-    expect(main.disabled).toBe(true);
+    expect(main.getAttribute('aria-disabled')).toBe('true');
     refuse();
     await fixture.whenStable();
     fixture.detectChanges();
-    expect(main.disabled).toBe(false);
+    expect(main.getAttribute('aria-disabled')).toBeNull();
     const edited = save.mock.lastCall![0];
     expect(edited.reportCardId).toBe(7);
     expect(edited.days[1].classes![0].targets![0].achieved).toBe(true);

@@ -2,7 +2,6 @@ import { Component, OnDestroy, inject } from '@angular/core';
 import { StateService, UIRouterModule } from '@uirouter/angular';
 import { AppEventPayloads, AppEvents } from '../../../core/events/app-events';
 import { reportFault } from '../../../core/faults/faults';
-import { Action } from '../../../core/flow/action';
 import { I18nPipe } from '../../../core/i18n/i18n-pipe';
 import { RouteClassService } from '../../../core/routing/route-class-service';
 import { BlockedTransitionService } from '../../../core/session/blocked-transition-service';
@@ -24,7 +23,13 @@ import { SaveEntry } from '../save-entry';
         <ui-view name="profilesRight" />
         @if (isShowEntryBtn) {
           <div class="action-bar sheet">
-            <button type="button" class="button _main" [busy]="saving" [disabled]="!hasChanges" (click)="saveEntry()">
+            <button
+              type="button"
+              class="button _main"
+              [busy]="saveEntry.saving"
+              [disabled]="!hasChanges"
+              (click)="saveEntry.save()"
+            >
               {{ 'COMMENT_BANK.SAVE_ENTRY' | i18n }}
             </button>
           </div>
@@ -39,11 +44,10 @@ export class BProfiles implements OnDestroy {
   private readonly _modalDefaultService = inject(ModalDefaultService);
   private readonly _profilesService = inject(ProfilesService);
   private readonly _routeClassService = inject(RouteClassService);
-  private readonly _saveEntry = inject(SaveEntry);
   private readonly _stateService = inject(StateService);
   private readonly _stopListening: (() => void)[];
 
-  protected readonly saving = new Action();
+  protected readonly saveEntry = inject(SaveEntry);
 
   constructor() {
     const appEvents = inject(AppEvents);
@@ -66,12 +70,6 @@ export class BProfiles implements OnDestroy {
     return hasChangedSection(this._profilesService.areas);
   }
 
-  protected async saveEntry(): Promise<boolean> {
-    let isSaved = false;
-    await this.saving.run(async () => (isSaved = await this._saveEntry.save()));
-    return isSaved;
-  }
-
   /** Asks to save this learner's changes; those of others are still there when one comes back to them. */
   private _askBeforeNextLearner({ stateName, link }: AppEventPayloads['blockNavigationBetweenStudents']): void {
     const move = () => this._stateService.go(stateName, link as Record<string, string>).catch(reportFault);
@@ -82,7 +80,7 @@ export class BProfiles implements OnDestroy {
     void this._modalDefaultService.confirm({
       title: 'MODAL_TITLE.CHANGES_DETECTED',
       message: 'MODAL_TITLE.SAVE_UNSAVED_CHANGES',
-      onYes: async () => (await this.saveEntry()) && move(),
+      onYes: async () => (await this.saveEntry.save()) && move(),
     });
   }
 }

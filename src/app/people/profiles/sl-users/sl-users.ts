@@ -1,6 +1,7 @@
 import { Component, inject, input } from '@angular/core';
 import { StateService, UIRouterGlobals } from '@uirouter/core';
 import { AppEvents } from '../../../core/events/app-events';
+import { Action } from '../../../core/flow/action';
 import { I18nPipe } from '../../../core/i18n/i18n-pipe';
 import { BlockedTransitionService } from '../../../core/session/blocked-transition-service';
 import { MenuService } from '../../../screens/services/menu-service';
@@ -32,7 +33,7 @@ export class SlUsers {
   private readonly _globals = inject(UIRouterGlobals);
   private readonly _menuService = inject(MenuService);
   private readonly _stateService = inject(StateService);
-  private _isMoving = false;
+  private readonly _moving = new Action();
 
   readonly bindedData = input<LearnerSwitch | null>();
   readonly backLink = input<{ state: string; params?: Record<string, unknown> }>();
@@ -56,13 +57,6 @@ export class SlUsers {
       this._appEvents.emit('blockNavigationBetweenStudents', { stateName, link });
       return;
     }
-    if (this._isMoving) return;
-    this._isMoving = true;
-    try {
-      await this._stateService.go(stateName, link);
-    } catch {
-      // Whoever stopped the move has told why; another try may do.
-      this._isMoving = false;
-    }
+    await this._moving.run(() => this._stateService.go(stateName, link));
   }
 }

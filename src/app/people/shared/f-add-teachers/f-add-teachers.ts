@@ -1,5 +1,7 @@
 import { Component, OnDestroy, OnInit, inject, input } from '@angular/core';
+import { reportFault } from '../../../core/faults/faults';
 import { Action } from '../../../core/flow/action';
+import { Latest } from '../../../core/flow/latest';
 import { I18nPipe } from '../../../core/i18n/i18n-pipe';
 import { LanguageService } from '../../../core/i18n/language-service';
 import { RoleFlagsService } from '../../../core/session/role-flags-service';
@@ -44,6 +46,7 @@ export class FAddTeachers implements OnInit, OnDestroy {
     id: 'none',
   };
   protected name = '';
+  private readonly _members = new Latest();
   protected selectedGroup = this.head;
   private _groups: { of: UserDefinedGroup[] | null; entries: UserDefinedGroup[] } | null = null;
   private _typing: ReturnType<typeof setTimeout> | undefined;
@@ -54,7 +57,7 @@ export class FAddTeachers implements OnInit, OnDestroy {
 
   ngOnDestroy(): void {
     clearTimeout(this._typing);
-    this.selectedGroup = this.head;
+    this._members.drop();
     this._groupsService.selectedMembers = [];
   }
 
@@ -86,19 +89,17 @@ export class FAddTeachers implements OnInit, OnDestroy {
 
   protected async onGroupChange(group: UserDefinedGroup | null): Promise<void> {
     const chosen = (this.selectedGroup = group ?? this.head);
-    let members: string[] = [];
-    if (chosen.id && chosen !== this.head) {
-      try {
-        const reply = await this._groupsService.getMembersOfSelectedEmployeeGroups({ group_id: chosen.id });
-        members = mapToIds(reply.members ?? []);
-      } catch {
-        return; // The request layer has told it; the list stays as it was.
-      }
-    }
-    // Another group has been chosen meanwhile, or the form has gone.
-    if (chosen !== this.selectedGroup) return;
-    this._groupsService.selectedMembers = members;
-    this._search();
+    const take = (members: string[]) => {
+      this._groupsService.selectedMembers = members;
+      this._search();
+    };
+    await this._members.run(() => this._membersOf(chosen), take).catch(reportFault);
+  }
+
+  private async _membersOf(group: UserDefinedGroup): Promise<string[]> {
+    if (!group.id || group === this.head) return [];
+    const { members } = await this._groupsService.getMembersOfSelectedEmployeeGroups({ group_id: group.id });
+    return mapToIds(members ?? []);
   }
 
   protected openAddGroupModal(): void {

@@ -1,5 +1,7 @@
 import { Component, OnDestroy, OnInit, inject, input } from '@angular/core';
+import { reportFault } from '../../../core/faults/faults';
 import { Action } from '../../../core/flow/action';
+import { Latest } from '../../../core/flow/latest';
 import { I18nPipe } from '../../../core/i18n/i18n-pipe';
 import { LanguageService } from '../../../core/i18n/language-service';
 import { RouteClassService } from '../../../core/routing/route-class-service';
@@ -23,7 +25,7 @@ import { NotificationService } from '../../../ui/notifications/notification-serv
 import { BSelect } from '../../../ui/selects/b-select/b-select';
 import { SelectsService } from '../../../ui/selects/selects-service';
 import { GroupsService } from '../../services/groups-service';
-import { mapToIds } from '../../services/learner-records';
+import { LearnerRecord, mapToIds } from '../../services/learner-records';
 import { FilterEntry, SchoolGroup, StudentsServiceBase } from '../../services/students-service-base';
 import { ONE_AT_A_TIME, SOMEBODY_NEEDED, injectLearnerPicker } from '../learner-picker';
 import { PickContext, isPageOf } from '../people-additions';
@@ -93,13 +95,13 @@ export class FStudentSearch implements OnInit, OnDestroy {
   protected readonly filters = emptyFilters();
   protected readonly submitting = new Action();
   protected showSelectedStudents = false;
-  protected isLoading = false;
+  protected readonly toggling = new Action();
   /** The forms and classes of the chosen year. */
   protected narrowed: { groups: FilterEntry[]; teaching: FilterEntry[] } | null = null;
   private _searched: unknown[] | null = null;
   private _schoolGroups: { from: SchoolGroup[]; entries: SearchEntry[] } | null = null;
   private _typing: ReturnType<typeof setTimeout> | undefined;
-  private _isOpen = true;
+  private readonly _search = new Latest();
 
   ngOnInit(): void {
     const value = this.statusFilterValue();
@@ -108,7 +110,7 @@ export class FStudentSearch implements OnInit, OnDestroy {
   }
 
   ngOnDestroy(): void {
-    this._isOpen = false;
+    this._search.drop();
     clearTimeout(this._typing);
   }
 
@@ -197,22 +199,19 @@ export class FStudentSearch implements OnInit, OnDestroy {
       return;
     }
     const params = searchParams(this.filters, this._discoverGroups, this.learnerIds());
-    try {
-      const found = await service.getStudents(null, params, status?.id ? String(status.id) : undefined);
-      // Another search or the picker's end has overtaken this one.
-      if (!this._isOpen || service.filteredStudents !== found || !this.showSelectedStudents) return;
+    const load = () => service.getStudents(null, params, status?.id ? String(status.id) : undefined);
+    const narrowToPicked = (found: LearnerRecord[]) => {
+      // The list may have been set by somebody else meanwhile.
+      if (service.filteredStudents !== found || !this.showSelectedStudents) return;
       const ids = new Set(found.map(({ id }) => id));
       service.filteredStudents = service.selectedStudents.filter(({ id }) => ids.has(id));
-    } catch {
-      // The request layer has told it; the list stays as it was.
-    }
+    };
+    await this._search.run(load, narrowToPicked).catch(reportFault);
   }
 
   protected async toggleSelectedStudentsCheckbox(isChecked: boolean): Promise<void> {
     this.showSelectedStudents = isChecked;
-    this.isLoading = true;
-    await this.search(true);
-    this.isLoading = false;
+    await this.toggling.run(() => this.search(true));
   }
 
   protected resetSelectedStudents(): void {
@@ -229,19 +228,14 @@ export class FStudentSearch implements OnInit, OnDestroy {
   protected async updateGroup(): Promise<void> {
     const { groupToEdit } = this.groupsService;
     const learner_ids = mapToIds(this.usersService().selectedStudents);
-    this.isLoading = true;
-    try {
-      await this.groupsService.editGroup({ group_id: groupToEdit!.id!, learner_ids });
-    } catch {
-      return; // The request layer has told it; the picks stay for another try.
-    } finally {
-      this.isLoading = false;
-    }
-    this.groupsService.selectedMembers = null;
-    this._modalHandle?.close();
-    this._notificationService.showSuccessNotification({ text: 'SUCCESS_NOTIFICATION.GROUP_MEMBERS_UPDATED' });
-    // The change is saved, whatever becomes of the new list.
-    this.groupsService.getGroupsDataFromDb().catch(() => undefined);
+    await this.submitting.run(() => this.groupsService.editGroup({ group_id: groupToEdit!.id!, learner_ids }), {
+      done: () => {
+        this.groupsService.selectedMembers = null;
+        this._modalHandle?.close();
+        this._notificationService.showSuccessNotification({ text: 'SUCCESS_NOTIFICATION.GROUP_MEMBERS_UPDATED' });
+      },
+      reload: () => this.groupsService.getGroupsDataFromDb(),
+    });
   }
 
   protected submit(): void {
