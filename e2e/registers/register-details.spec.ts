@@ -1,5 +1,6 @@
 import { barriers } from '../barriers.ts';
 import { type Page, arrive, expect, homeMenu, test } from '../journey.ts';
+import { dialog, row } from './register-page.ts';
 
 // The menu's own journeys watch it move; here it jumps.
 test.use({ contextOptions: { reducedMotion: 'reduce' } });
@@ -21,8 +22,6 @@ async function expectAccessible(page: Page): Promise<void> {
   expect(await barriers(page, 'modal-frame')).toEqual([]);
 }
 
-const row = (page: Page, place: number) => page.locator('.l-register__trow').nth(place);
-const dialog = (page: Page, name: string) => page.getByRole('dialog', { name });
 const openDetails = (page: Page, place: number) => row(page, place).locator('.name').click();
 
 test('a teacher reads what there is to know of a learner, opens a file and logs a check-in @phone', async ({

@@ -1,5 +1,6 @@
 import { barriers } from '../barriers.ts';
-import { type Page, arrive, expect, holdCall, homeMenu, test } from '../journey.ts';
+import { arrive, expect, holdCall, homeMenu, test } from '../journey.ts';
+import { dialog, field, lesson, row, save, summary, toSummary } from './register-page.ts';
 
 // The menu's own journeys watch it move; here it jumps.
 test.use({ contextOptions: { reducedMotion: 'reduce' } });
@@ -11,17 +12,6 @@ test.beforeEach(async ({ page, school }) => {
   await arrive(page, 'employee', `/#!/registers?date=${DAY}`);
   await expect(lesson(page, '7A, Morning')).toBeVisible();
 });
-
-const lesson = (page: Page, name: string) => page.getByRole('button', { name });
-const field = (page: Page, place: number) => page.locator('.l-add-marks__input').nth(place);
-const row = (page: Page, place: number) => page.locator('.l-register__trow').nth(place);
-const dialog = (page: Page, name: string) => page.getByRole('dialog', { name });
-
-/** The button that opens the summary: in the teacher's card, or below the list on a phone. */
-const toSummary = (page: Page, isMobile: boolean) =>
-  page.locator(isMobile ? 'l-register' : 'pr-teacher').getByRole('button', { name: 'Save', exact: true });
-const summary = (page: Page) => page.locator('f-confirm-registers');
-const save = (page: Page) => summary(page).getByRole('button', { name: 'Save', exact: true });
 
 test('a lesson register is taken by keyboard alone @phone', async ({ page, school }) => {
   await lesson(page, '10X/Sc, Period 3').press('Enter');
@@ -101,7 +91,6 @@ test('a full field takes a new code, a key without a letter changes nothing', as
 test('a morning register with meals is taken by touch, and saved at the second try @phone', async ({
   page,
   school,
-  isMobile,
   expectError,
 }) => {
   expectError(/400|500/);
@@ -119,7 +108,7 @@ test('a morning register with meals is taken by touch, and saved at the second t
   await page.getByRole('button', { name: 'OK', exact: true }).click();
 
   school.refuse('Quorvel.RegisterWrite', 'The office is closed');
-  await toSummary(page, isMobile).click();
+  await toSummary(page).click();
   await save(page).click();
   await expect(page.getByText('The office is closed')).toBeVisible();
   await save(page).click();
@@ -133,7 +122,6 @@ test('a morning register with meals is taken by touch, and saved at the second t
 
 test('everybody gets a mark but those who are known to be elsewhere; a missing explanation holds the summary @phone', async ({
   page,
-  isMobile,
 }) => {
   await lesson(page, '10X/Sc, Period 3').click();
   await page.getByRole('button', { name: 'Mark everyone' }).click();
@@ -150,7 +138,7 @@ test('everybody gets a mark but those who are known to be elsewhere; a missing e
   await page.getByRole('button', { name: 'Cancel' }).last().click();
   await expect(field(page, 1)).toBeFocused();
   await field(page, 0).focus();
-  await toSummary(page, isMobile).click();
+  await toSummary(page).click();
   await expect(dialog(page, 'Add an explanation')).toBeVisible();
   await dialog(page, 'Add an explanation').getByRole('button', { name: 'Close' }).click();
   await save(page).click();
@@ -183,7 +171,6 @@ test('a register that the school refuses leaves the teacher at home, and dialogs
 test('a colleague’s register of another day is taken, with a learner who is not on its list @phone', async ({
   page,
   school,
-  isMobile,
 }) => {
   await page.getByRole('link', { name: 'Change teacher' }).click();
   await page.getByLabel('Find a teacher').fill('okoro');
@@ -208,13 +195,13 @@ test('a colleague’s register of another day is taken, with a learner who is no
 
   // Marks that are made while the register is being saved stay, and so does the page.
   school.delay('Quorvel.RegisterWrite', 1500);
-  await toSummary(page, isMobile).click();
+  await toSummary(page).click();
   await save(page).click();
   await summary(page).getByRole('button', { name: 'Cancel' }).click();
   await field(page, 0).fill('l');
   await expect(page.getByText('Register saved')).toBeVisible();
   await expect(field(page, 0)).toHaveValue('L');
-  await toSummary(page, isMobile).click();
+  await toSummary(page).click();
   await save(page).click();
   await expect(page).toHaveURL(/registers\?date=2026-11-10$/);
 });
@@ -287,19 +274,19 @@ test('the demo has a register to take', async ({ page }) => {
   await expect(field(page, 0)).toBeFocused();
   await page.keyboard.type('/');
   await expect(field(page, 1)).toBeFocused();
-  await page.locator('pr-teacher, l-register').getByRole('button', { name: 'Save', exact: true }).last().click();
+  await toSummary(page).click();
   await save(page).click();
   await expect(page.getByText('Register saved')).toBeVisible();
 });
 
-test('everybody can use the registers @phone', async ({ page, isMobile }) => {
+test('everybody can use the registers @phone', async ({ page }) => {
   expect(await barriers(page)).toEqual([]);
   await lesson(page, '7A, Morning').click();
   await expect(row(page, 0)).toBeVisible();
   expect(await barriers(page)).toEqual([]);
   await page.getByRole('button', { name: 'By touch' }).click();
   expect(await barriers(page)).toEqual([]);
-  await toSummary(page, isMobile).click();
+  await toSummary(page).click();
   await expect(summary(page)).toBeVisible();
   expect(await barriers(page)).toEqual([]);
 });

@@ -21,7 +21,7 @@ export interface EmployeeRecord {
 
 /** Whose staff to list; an absent field does not narrow the list. */
 export interface TeachersQuery {
-  employee_ids?: string[];
+  employee_ids?: (string | number)[];
   learner_ids?: string[];
   form_group_ids?: string[];
   year_group_ids?: string[];
@@ -70,7 +70,7 @@ export class TeachersService implements Resettable {
     );
   }
 
-  getTeachersWithFullNameFromDb(employeeIds?: string[], learnerIds?: string[]): Promise<EmployeeRecord[]> {
+  getTeachersWithFullNameFromDb(employeeIds?: (string | number)[], learnerIds?: string[]): Promise<EmployeeRecord[]> {
     return this._loadDecorated(async () => (await this.getTeachersFromDb(idsQuery(employeeIds, learnerIds))).teachers);
   }
 
@@ -126,7 +126,7 @@ export class TeachersService implements Resettable {
   }
 }
 
-function idsQuery(employeeIds?: string[], learnerIds?: string[]): TeachersQuery {
+function idsQuery(employeeIds?: (string | number)[], learnerIds?: string[]): TeachersQuery {
   return {
     ...(employeeIds ? { employee_ids: employeeIds } : {}),
     ...(learnerIds ? { learner_ids: learnerIds } : {}),

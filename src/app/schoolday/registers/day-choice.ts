@@ -1,26 +1,27 @@
 import { inject } from '@angular/core';
-import { StateService, UIRouterGlobals } from '@uirouter/angular';
+import { StateService } from '@uirouter/angular';
+import { reportFault } from '../../core/faults/faults';
 import { RequestService } from '../../core/request/request-service';
 import { DayChoice } from '../../screens/shared/teacher-selector/day-choice';
-import { RegistersService } from '../services/registers-service';
 
-/** A chosen day leads to the list of its registers. */
-export function createDayChoice(onChoice: (date: Date) => unknown = () => undefined): DayChoice {
-  const globals = inject(UIRouterGlobals);
-  const registersService = inject(RegistersService);
+/** A chosen day leads to the list of its registers, unless `prepare` says no. */
+export function createDayChoice(
+  shown: () => DayChoice['date'],
+  prepare: (date: Date) => Promise<boolean> = async () => true,
+): DayChoice {
   const requestService = inject(RequestService);
   const stateService = inject(StateService);
+  const goTo = async (date: Date) => {
+    if (await prepare(date)) await stateService.go('registers.lobby', { date: requestService.getDateToRequest(date) });
+  };
   return {
     get date() {
-      return registersService.date;
+      return shown();
     },
     calendarScope: {
-      getDate: () => registersService.date.value,
-      setDate: (date) => registersService.setDate(date),
+      getDate: () => shown().value,
       handleClick: ({ date }) => {
-        onChoice(date);
-        const { '#': _hash, id: _id, page: _page, ...params } = globals.params;
-        void stateService.go('registers.lobby', { ...params, date: requestService.getDateToRequest(date) });
+        goTo(date).catch(reportFault);
       },
     },
   };

@@ -3,6 +3,7 @@ import { ModalId, ModalParams, ModalScopes } from '../../ui/modals/modal-catalog
 import { ModalDefaultService } from '../../ui/modals/modal-default-service';
 import { ModalHandle } from '../../ui/modals/modal-handle';
 import { RegisterLearner } from '../services/registers-records';
+import { TypeAhead } from './type-ahead';
 
 /** Opens what belongs to the open register, and takes it away with the register. */
 @Injectable({ providedIn: 'root' })
@@ -11,12 +12,18 @@ export class RegisterDialogs {
   private readonly _handles = new Set<ModalHandle>();
   private _questions = new AbortController();
 
+  /** The beginning of an explanation whose form has not opened yet. */
+  readonly typeAhead = new TypeAhead();
+
   get isOpen(): boolean {
     return this._modalDefaultService.length > 0;
   }
 
   open<Id extends ModalId>(id: Id, scope: ModalScopes[Id], title = '', params?: ModalParams): ModalHandle {
-    const handle = this._modalDefaultService.showModalWithTemplates(id, scope, { title }, params);
+    return this.keep(this._modalDefaultService.showModalWithTemplates(id, scope, { title }, params));
+  }
+
+  keep(handle: ModalHandle): ModalHandle {
     this._handles.add(handle);
     void handle.closed.then(() => this._handles.delete(handle));
     return handle;
@@ -30,15 +37,14 @@ export class RegisterDialogs {
   /** Asks for a learner's explanation; done when the form has gone, with or without one. */
   async explain(student: RegisterLearner): Promise<void> {
     const title = 'REGISTER.ADD_STATUTORY_EXPLANATION';
+    this.typeAhead.start();
     await this.open('modal-statutory-explanation', { student }, title, { noCloseOnEsc: true }).closed;
+    this.typeAhead.take();
   }
 
   closeAll(): void {
     for (const handle of this._handles) handle.close();
     this._questions.abort();
     this._questions = new AbortController();
-    // The teacher's card opens the summary itself.
-    const summary = this._modalDefaultService.data.find(({ id }) => id === 'modal-confirm-registers');
-    if (summary) this._modalDefaultService.handleOf(summary).close();
   }
 }

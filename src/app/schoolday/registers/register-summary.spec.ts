@@ -45,7 +45,7 @@ it('sends what was touched, a cleared comment too, and nobody without a code', (
   const untouched = learner(1, '/');
   const touched = learner(2, '/', { comment: '', minutes_late: null, mealTypeId: 4, statutory_explanation: 'Fair' });
   const groups = group(learner(3, ''), learner(4, '-'), untouched, touched);
-  const sent = JSON.parse(JSON.stringify(submissionOf('88', { meals: true }, groups)));
+  const sent = JSON.parse(JSON.stringify(submissionOf({ requestedId: '88', meals: true }, groups)));
   expect(sent).toEqual({
     register_id: '88',
     meals: true,
@@ -55,5 +55,5 @@ it('sends what was touched, a cleared comment too, and nobody without a code', (
       { id: 2, mark: '/', comments: '', minutes_late: null, meal_type_id: 4, statutory_explanation: 'Fair' },
     ],
   });
-  expect('meals' in submissionOf('88', {}, groups)).toBe(false);
+  expect('meals' in submissionOf({ requestedId: '88' }, groups)).toBe(false);
 });

@@ -1,4 +1,4 @@
-import { markOf } from '../services/registers-marks';
+import { NO_MARK, markOf } from '../services/registers-marks';
 import {
   MarkCode,
   RecordId,
@@ -8,7 +8,7 @@ import {
   RegisterSummaryGroup,
 } from '../services/registers-records';
 
-/** Groups the class by mark, and notes whose mark needs an explanation. */
+/** Groups the class by mark, with all who have none under "-", and notes whose mark needs an explanation. */
 export function groupByMark(
   learners: RegisterLearner[],
   periodId: RecordId | null,
@@ -22,8 +22,9 @@ export function groupByMark(
     learner.statutoryExplanationRequired = isRequired;
     learner.currentPeriodMark = mark;
     if (!mark) continue;
-    const group = groups.get(mark.mark) ?? { code: mark.mark, codeName: '', learners: [] };
-    groups.set(mark.mark, group);
+    const key = mark.mark || NO_MARK;
+    const group = groups.get(key) ?? { code: key, codeName: '', learners: [] };
+    groups.set(key, group);
     group.codeName ||= code?.name ?? mark.name ?? '';
     group.statutoryExplanationRequired = isRequired;
     group.isVisible ||= isExplanationMissing(learner);
@@ -42,22 +43,22 @@ export function isExplanationMissing(learner: RegisterLearner): boolean {
 
 /** What is sent to the school: everybody who has a mark, though it be "-". */
 export function submissionOf(
-  registerId: string,
-  register: Pick<RegisterRecord, 'meals'>,
+  register: Pick<RegisterRecord, 'requestedId' | 'meals'>,
   groups: Map<string, RegisterSummaryGroup>,
 ): RegisterSubmission {
-  const marked = [...groups.values()].filter(({ code }) => code);
   return {
-    register_id: registerId,
-    learners: marked.flatMap(({ code, learners }) =>
-      learners.map((learner) => ({
-        id: learner.id,
-        mark: code,
-        comments: learner.comment,
-        minutes_late: learner.minutes_late,
-        meal_type_id: learner.mealTypeId,
-        statutory_explanation: learner.statutory_explanation,
-      })),
+    register_id: register.requestedId,
+    learners: [...groups.values()].flatMap(({ code, learners }) =>
+      learners
+        .filter(({ currentPeriodMark }) => currentPeriodMark?.mark)
+        .map((learner) => ({
+          id: learner.id,
+          mark: code,
+          comments: learner.comment,
+          minutes_late: learner.minutes_late,
+          meal_type_id: learner.mealTypeId,
+          statutory_explanation: learner.statutory_explanation,
+        })),
     ),
     ...(register.meals && { meals: true }),
   };

@@ -7,7 +7,6 @@ import { BRegisters } from './b-registers/b-registers';
 import { LobbyCard } from './lobby/lobby-card';
 import { LobbyList } from './lobby/lobby-list';
 import { ColleagueList, ColleagueSearch } from './lobby/teacher-choice';
-import { RegisterCard } from './register/register-card';
 import { RegisterHead } from './register/register-head';
 import { LRegister } from './l-register/l-register';
 import { RegistersLoads } from './registers-loads';
@@ -32,12 +31,13 @@ const withDay =
 
 export const registersPage: PagePart = {
   component: BRegisters,
-  onExit: (transition) => loads(transition).leaveRegisters(),
+  onExit: (transition) => loads(transition).leaveRegisters(transition),
 };
 
 export const lobbyPage: PagePart = {
   views: { left: { component: LobbyCard }, right: { component: LobbyList } },
   redirectTo: withDay('registers.lobby'),
+  onExit: (transition) => loads(transition).leaveLobby(),
   resolve: [
     pageLoad('registersLobbyPrepService', ({ get, params }) => get(RegistersLoads).loadDay(params['date'])),
     teachersLoad,
@@ -53,14 +53,13 @@ export const changeTeacherPage: PagePart = {
 export const registerPage: PagePart = {
   views: {
     header: { component: RegisterHead },
-    left: { component: RegisterCard },
     right: { component: LRegister },
     single: { component: TClassDashboard },
   },
   resolve: [
-    pageLoad('registerPrepService', ({ get, params: { id, page } }) => {
+    pageLoad('registerPrepService', ({ get, params: { id, page }, transition }) => {
       if (page === 'dashboard') return undefined;
-      return page === 'plan' ? get(RegistersLoads).loadPlan(id) : get(RegistersLoads).loadRegister(id);
+      return page === 'plan' ? get(RegistersLoads).loadPlan(id) : get(RegistersLoads).loadRegister(id, transition);
     }),
     pageLoad(
       'classDashboard',
@@ -69,5 +68,5 @@ export const registerPage: PagePart = {
     ),
     teachersLoad,
   ],
-  onExit: (transition) => loads(transition).leaveRegister(),
+  onExit: (transition) => loads(transition).leaveRegister(transition),
 };

@@ -1,5 +1,5 @@
 import { NO_MARK } from '../services/registers-marks';
-import { MarkCode } from '../services/registers-records';
+import { GivenCode, MarkCode } from '../services/registers-records';
 
 /** The codes that a register takes, and what each of them means. */
 export interface CodeBook {
@@ -7,18 +7,15 @@ export interface CodeBook {
   find: (code: string) => MarkCode | undefined;
 }
 
-/** What a typed text comes to; the first letter of a two-letter code has no meaning yet. */
-export type TypedMark = Pick<MarkCode, 'code' | 'type' | 'statutory_explanation_required'>;
-
 const beginsPair = (text: string, { active }: CodeBook) =>
   active.some((code) => code.length === 2 && code.startsWith(text));
 
-export function noMark({ find }: CodeBook): TypedMark {
+export function noMark({ find }: CodeBook): GivenCode {
   return find(NO_MARK) ?? { code: NO_MARK };
 }
 
-/** Reads a mark field's text; a letter typed after the old code counts alone. */
-export function readTypedMark(text: string, oldCode: string, codes: CodeBook): TypedMark {
+/** Reads a mark field's text; a letter typed after the old code counts alone, and the first of two has no meaning yet. */
+export function readTypedMark(text: string, oldCode: string, codes: CodeBook): GivenCode {
   let typed = text.toUpperCase();
   if (!typed) return noMark(codes);
   if (!codes.active.includes(typed) && typed.length > 1) typed = typed.replace(oldCode, '');
@@ -31,4 +28,10 @@ export function readTypedMark(text: string, oldCode: string, codes: CodeBook): T
 export function nextTurn(code: string, codes: CodeBook): 'now' | 'soon' | 'not yet' {
   if (code === NO_MARK || !codes.active.includes(code)) return 'not yet';
   return code.length === 1 && beginsPair(code, codes) ? 'soon' : 'now';
+}
+
+/** A code typed again behind itself says that no second letter will come. */
+export function isRepeated(text: string, oldCode: string, { active }: CodeBook): boolean {
+  const typed = text.toUpperCase();
+  return typed === oldCode + oldCode && !active.includes(typed) && (active.includes(oldCode) || oldCode === NO_MARK);
 }

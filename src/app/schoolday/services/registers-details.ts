@@ -32,15 +32,15 @@ export interface LearnerRegisterDetails {
   custom_tags?: { name: string; value: string }[];
   kelmo_logged_low_mood?: string | null;
   behaviour?: {
-    achievements?: BehaviourDetail[];
-    incidents?: BehaviourDetail[];
+    achievements?: BehaviourDetail[] | null;
+    incidents?: BehaviourDetail[] | null;
     detentions?: {
       date?: string;
       start_time?: string;
       end_time?: string;
       reason?: string;
       location?: string;
-      attended?: string;
+      attended?: string | boolean;
     }[];
   };
   sen_exam_access_arrangements?: { arrangement?: string; extra_time?: unknown; comment?: string }[];
@@ -65,10 +65,10 @@ export interface DetailLookups {
 }
 
 /** The members of staff who wrote something down, each once, achievements first. */
-export function recordersOf({ behaviour }: LearnerRegisterDetails): string[] {
+export function recordersOf({ behaviour }: LearnerRegisterDetails): RecordId[] {
   const entries = [...(behaviour?.achievements ?? []), ...(behaviour?.incidents ?? [])];
-  const ids = entries.flatMap(({ recorded_by_id }) => (recorded_by_id == null ? [] : [String(recorded_by_id)]));
-  return [...new Set(ids)];
+  const ids = entries.flatMap(({ recorded_by_id }) => recorded_by_id ?? []);
+  return ids.filter((id, place) => ids.findIndex((other) => sameId(other, id)) === place);
 }
 
 /** Adds the names that stand for ids, and the texts that stand for flags. */
@@ -77,9 +77,9 @@ export function completeDetails(
   teachers: { id: string; fullName?: string }[],
   lookups: DetailLookups | null,
 ): LearnerRegisterDetails {
-  const { achievements = [], incidents = [] } = details.behaviour ?? {};
-  for (const entry of achievements) completeEntry(entry, teachers, lookups?.achievement_types);
-  for (const entry of incidents) {
+  const { achievements, incidents } = details.behaviour ?? {};
+  for (const entry of achievements ?? []) completeEntry(entry, teachers, lookups?.achievement_types);
+  for (const entry of incidents ?? []) {
     completeEntry(entry, teachers, lookups?.behaviour_types);
     entry.location = lookups?.behaviour_locations?.find(({ id }) => id === entry.location_id)?.name;
   }
@@ -99,10 +99,10 @@ export function completeDetails(
 function completeEntry(
   entry: BehaviourDetail,
   teachers: { id: string; fullName?: string }[],
-  types: { id: RecordId; description: string }[] = [],
+  types: DetailLookups['behaviour_types'],
 ): void {
   entry.teacherName = teachers.find(({ id }) => sameId(id, entry.recorded_by_id))?.fullName;
   const typeIds = [entry.type_id, ...(entry.additional_types ?? []).map(({ id }) => id)];
-  entry.types = typeIds.flatMap((typeId) => types.find(({ id }) => sameId(id, typeId))?.description ?? []);
+  entry.types = typeIds.flatMap((typeId) => types?.find(({ id }) => sameId(id, typeId))?.description ?? []);
   if (entry.students?.length) entry.points = entry.students[0].points;
 }

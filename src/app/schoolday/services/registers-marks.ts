@@ -1,4 +1,4 @@
-import { DefaultMarks, MarkCode, RecordId, RegisterLearner, RegisterMark, RegisterRecord } from './registers-records';
+import { DefaultMarks, RecordId, RegisterLearner, RegisterMark, RegisterPeriod, RegisterRecord } from './registers-records';
 
 /** A code that stands for no mark yet. */
 export const NO_MARK = '-';
@@ -10,20 +10,13 @@ export function markOf(learner: RegisterLearner, periodId: RecordId | null): Reg
   return learner.marks?.find((mark) => mark.period_id === periodId);
 }
 
-/** Puts a code into a mark; what the code means travels with it. */
-export function writeCode(mark: RegisterMark, code: MarkCode): void {
-  mark.mark = code.code;
-  mark.registerType = code.type;
-  mark.statutoryExplanationRequired = code.statutory_explanation_required;
-}
-
 /** The code that an unmarked learner gets; a session register has one for its morning or afternoon period. */
 export function defaultMarkFor(
   type: RegisterRecord['type'],
   mark: RegisterMark,
   defaults: DefaultMarks,
 ): string | null {
-  if (mark.mark !== NO_MARK) return null;
+  if (mark.mark !== NO_MARK || mark.locked) return null;
   if (type === 'SessionAM') return mark.name?.includes('AM') ? defaults.defaultMarkAM : null;
   if (type === 'SessionPM') return mark.name?.includes('PM') ? defaults.defaultMarkPM : null;
   return type === 'Lesson' ? defaults.defaultMark : null;
@@ -37,6 +30,12 @@ export function periodTaken({ id, periods }: Pick<RegisterRecord, 'id' | 'period
   if (!periods.length) return Number(id) - 1;
   const requested = periods.find((period) => period.is_requested) ?? (periods.length === 1 ? periods[0] : undefined);
   return requested?.id ?? null;
+}
+
+/** The columns of marks; a register without periods has one, without a name. */
+export function periodsShown(register: RegisterRecord | null): RegisterPeriod[] {
+  if (!register) return [];
+  return register.periods.length ? register.periods : [{ id: periodTaken(register)!, name: '' }];
 }
 
 /** The meal that follows a learner's new mark; null takes the meal away. */

@@ -112,6 +112,8 @@ export interface RegisterRecord {
   meal_attendance_link?: boolean;
   codes?: Record<string, MealOfCode>;
   teaching_group?: { id: RecordId; subject_id: RecordId };
+  /** The id by which it was asked for, and under which it is written. */
+  requestedId: string;
   /** By code, in the order in which the codes were first met. */
   summary?: Map<string, RegisterSummaryGroup>;
 }
@@ -126,6 +128,9 @@ export interface MarkCode {
   isChosen?: boolean;
 }
 
+/** What a mark takes from its code. */
+export type GivenCode = Pick<MarkCode, 'code' | 'type' | 'statutory_explanation_required'>;
+
 export interface RegisterCodeSet {
   lesson_codes?: MarkCode[];
   statutory_codes?: MarkCode[];
@@ -136,6 +141,12 @@ export interface RegisterCodeSet {
   statutory_registers_default_mark_pm?: string | null;
   tags_autohide?: boolean;
   hide_comments?: boolean;
+}
+
+/** All that has to arrive before a register can be opened. */
+export interface RegisterWithCodes {
+  register: RegisterRecord;
+  codes: RegisterCodeSet;
 }
 
 export interface DefaultMarks {

@@ -1,6 +1,7 @@
 import { TestBed } from '@angular/core/testing';
 import { FakeServer } from '../../../testing/fake-server';
 import { RequestService } from '../../core/request/request-service';
+import { UserService } from '../../core/session/user-service';
 import { NotificationService } from '../../ui/notifications/notification-service';
 import { MarkCode, RegisterRecord } from './registers-records';
 import { RegistersService } from './registers-service';
@@ -43,8 +44,14 @@ describe('RegistersService', () => {
     service = TestBed.inject(RegistersService);
   });
 
+  async function open(id: number, record?: object): Promise<RegisterRecord> {
+    if (record) server.on('Quorvel.Register', { type: 'Lesson', periods, ...record });
+    service.openRegister(await service.getRegisterWithCodes(id));
+    return service.register!;
+  }
+
   it('opens a register with all that its rows need', async () => {
-    const { learners } = await service.getRegisterWithCodes(7);
+    const { learners } = await open(7);
     expect(service.register?.learners).toBe(learners);
     expect(learners.map(({ marks }) => marks.map(({ mark }) => mark))).toEqual([['-', '/'], ['/', 'E'], ['']]);
     expect(learners[0].marks[1]).toMatchObject({ name: '2:PM', registerType: 'Missing', reassignedMark: true });
@@ -54,13 +61,13 @@ describe('RegistersService', () => {
 
   it('takes the codes of sessions for a session, and stands with a bare reply', async () => {
     server.on('Quorvel.Register', { id: 9, type: 'SessionPM' });
-    await service.getRegisterWithCodes(9);
+    await open(9);
     expect(service.activeMarksCodes).toEqual(['/']);
     expect(service.register).toMatchObject({ periods: [], learners: [] });
   });
 
   it('gives who joins a place in each period, and the default at the next change of input', async () => {
-    const register: RegisterRecord = await service.getRegisterWithCodes(7);
+    const register = await open(7);
     const [joined] = service.handleNewLearnersData([learner(8)], register.periods);
     register.learners.push(joined);
     expect(joined.marks.map(({ mark }) => mark)).toEqual(['-', '-']);
@@ -68,27 +75,63 @@ describe('RegistersService', () => {
     expect(joined.marks.map(({ mark }) => mark)).toEqual(['-', '/']);
   });
 
-  it('keeps no register that another, or the end of the page, has overtaken', async () => {
-    const slow = service.getRegisterWithCodes(7);
-    await service.getRegisterWithCodes(8);
-    await slow;
-    expect(service.register?.id).toBe(8);
-    const late = service.getRegisterWithCodes(9);
-    service.closeRegister();
-    await late;
-    expect(service.register).toBeNull();
+  it('leaves the open register alone while another is loaded', async () => {
+    await open(8);
+    await service.getRegisterWithCodes(7);
+    expect(service.register).toMatchObject({ id: 8, requestedId: '8' });
   });
 
-  it('answers an old question for a day’s registers with the last one’s list', async () => {
+  it.each([
+    ['marks of other periods only', [{ period_id: 1, mark: '/' }], ['/', '']],
+    ['a locked "-"', [{ period_id: 2, mark: '-', locked: true }], ['-']],
+    ['a null for a code', [{ period_id: 1, mark: null }], ['-', '']],
+    ['the period’s id as a text', [{ period_id: '2', mark: 'E' }], ['E']],
+  ])('opens a learner with %s', async (_case, marks, expected) => {
+    const { learners } = await open(7, { learners: [{ id: 1, marks }] });
+    expect(learners[0].marks.map(({ mark }) => mark)).toEqual(expected);
+    expect(learners[0].marks.at(-1)!.period_id).toBe(2);
+  });
+
+  it.each([
+    ['SessionPM', '\\', '\\'],
+    ['SessionPM', 'E', '/'],
+    ['SessionAM', '\\', '/'],
+    ['Lesson', '\\', '/'],
+  ])('ticks a %s register whose afternoon default is %s with %s, and passes over a null code', async (type, pm, tick) => {
+    const codes = [{ code: null, active: true }, code('/', 'Present'), code('\\', 'Present'), code('E', 'Elsewhere')];
+    server.on('Quorvel.RegisterCodes', {
+      lesson_codes: codes,
+      statutory_codes: codes,
+      statutory_registers_default_mark_pm: pm,
+    });
+    await open(7, { type });
+    expect(service.presentCode?.code).toBe(tick);
+    expect(service.activeMarksCodes).toEqual(['/', '\\', 'E']);
+  });
+
+  it('lets the meal follow a new mark, and keeps a chosen one when the mark stays', async () => {
+    const codes = { '/': { meal_type: { source: 'Default' } } };
+    const { learners } = await open(7, { meals: true, meal_attendance_link: true, codes, learners: [learner(1, '/', '-')] });
+    const [child] = learners;
+    child.mealTypeId = 2;
+    service.giveMark(child, code('/', 'Present'));
+    expect(child.mealTypeId).toBe(2);
+    service.giveMark(child, code('-', 'Missing'));
+    expect(child.mealTypeId).toBeNull();
+    service.toggleCurrentInputDevice('touch');
+    expect(child.mealTypeId).toBe(4);
+  });
+
+  it('keeps the list and the day that were asked for last', async () => {
+    vi.spyOn(TestBed.inject(UserService), 'user', 'get').mockReturnValue({ idFromLastAction: '1' } as never);
     const answers = new Map<string, (reply: object) => void>();
     server.on('Quorvel.Registers', ({ date }) => new Promise((resolve) => answers.set(date, resolve)));
-    const [first, second] = ['2026-11-09', '2026-11-10'].map((date) =>
-      service.getRegistersFromDb({ date, employee_id: '1' }),
-    );
+    const [first, second] = [9, 10].map((day) => service.updateData(new Date(2026, 10, day)));
     await vi.waitFor(() => expect(answers.size).toBe(2));
     answers.get('2026-11-10')!({ registers: ['new'] });
     answers.get('2026-11-09')!({ registers: ['old'] });
-    expect(await Promise.all([first, second])).toEqual([['new'], ['new']]);
+    expect(await Promise.all([first, second])).toEqual([false, true]);
+    expect([service.registers, service.date.filtered]).toEqual([['new'], 'Nov 10, 2026']);
   });
 
   it('completes a learner’s details, and asks for nobody’s name when nothing was recorded', async () => {
@@ -96,7 +139,7 @@ describe('RegistersService', () => {
       .on('Quorvel.Teachers', { teachers: [{ id: '5', forename: 'Lucia', surname: 'Rossi' }] })
       .on('Quorvel.RegisterTagDetails', {
         details: {
-          behaviour: { achievements: [{ recorded_by_id: 5, students: [{ points: 2 }] }] },
+          behaviour: { achievements: [{ recorded_by_id: 5, students: [{ points: 2 }] }], incidents: null },
           sen_exam_access_arrangements: [{ extra_time: true }, { extra_time: false }, {}],
         },
       });
@@ -105,8 +148,8 @@ describe('RegistersService', () => {
       behaviour: { achievements: [{ teacherName: 'Lucia Rossi', points: 2 }] },
       sen_exam_access_arrangements: [{ extra_time: 'Yes' }, { extra_time: 'No' }, { extra_time: '-' }],
     });
-    server.on('Quorvel.RegisterTagDetails', { details: {} });
+    server.on('Quorvel.RegisterTagDetails', { details: { behaviour: { achievements: null } } });
     await service.getRegisterTagDetailsFromDb(1, '2026-11-09');
-    expect(server.callsOf('Quorvel.Teachers')).toHaveLength(1);
+    expect(server.callsOf('Quorvel.Teachers')).toMatchObject([{ params: { employee_ids: [5] } }]);
   });
 });

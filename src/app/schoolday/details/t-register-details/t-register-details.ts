@@ -1,6 +1,7 @@
 import { NgTemplateOutlet } from '@angular/common';
 import { Component, OnInit, inject, input } from '@angular/core';
 import { I18nPipe } from '../../../core/i18n/i18n-pipe';
+import { LanguageService } from '../../../core/i18n/language-service';
 import { DocumentAttachment, DocumentsService } from '../../../records/services/documents-service';
 import { dayjs, formatDate } from '../../../ui/dates/dates';
 import { SvgUse } from '../../../ui/icons/svg-use/svg-use';
@@ -23,6 +24,7 @@ const fileIcons: Record<string, string> = { doc: 'doc', docx: 'doc', odt: 'doc',
 })
 export class TRegisterDetails implements OnInit {
   private readonly _documentsService = inject(DocumentsService);
+  private readonly _languageService = inject(LanguageService);
 
   readonly table = input.required<DetailColumn[]>();
   readonly data = input.required<object[]>();
@@ -40,10 +42,11 @@ export class TRegisterDetails implements OnInit {
   protected timeOf(value: string | null | undefined): string {
     if (!value) return NOTHING;
     const time = /^\d{1,2}:\d{2}/.test(value) ? dayjs(value, 'H:mm') : dayjs(value);
-    return time.format('hh-mm');
+    return time.format('HH:mm');
   }
 
-  protected textOf(value: string | number | null | undefined): string {
+  protected textOf(value: string | number | boolean | null | undefined): string {
+    if (typeof value === 'boolean') return this._languageService.translate(value ? 'COMMON.YES' : 'COMMON.NO');
     return String(value ?? '') || NOTHING;
   }
 

@@ -5,6 +5,7 @@ import { NotificationService } from '../../../ui/notifications/notification-serv
 import { markOf } from '../../services/registers-marks';
 import { RegisterLearner, RegisterMark } from '../../services/registers-records';
 import { RegistersService } from '../../services/registers-service';
+import { RegisterDialogs } from '../register-dialogs';
 
 /** The explanation that the law asks for with some marks. */
 @Component({
@@ -23,6 +24,7 @@ import { RegistersService } from '../../services/registers-service';
 export class FStatutoryExplanation implements OnInit {
   private readonly _modalHandle = inject(ModalHandle);
   private readonly _notificationService = inject(NotificationService);
+  private readonly _registerDialogs = inject(RegisterDialogs);
   private readonly _registersService = inject(RegistersService);
   private readonly _field = viewChild.required<ElementRef<HTMLTextAreaElement>>('field');
   private _mark: RegisterMark | undefined;
@@ -41,7 +43,11 @@ export class FStatutoryExplanation implements OnInit {
     const student = this.student();
     this._mark = student && markOf(student, this._registersService.currentPeriodId);
     this.text = this._mark?.statutory_explanation ?? '';
-    setTimeout(() => this._field().nativeElement.focus());
+    setTimeout(() => {
+      const field = this._field().nativeElement;
+      field.value = this.text = (this.text + this._registerDialogs.typeAhead.take()).slice(0, this.charLimit);
+      field.focus();
+    });
   }
 
   protected onSubmit(event: Event): void {

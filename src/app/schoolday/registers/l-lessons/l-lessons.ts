@@ -1,8 +1,10 @@
 import { Component, inject, input } from '@angular/core';
 import { StateService, UIRouterGlobals } from '@uirouter/angular';
+import { Action } from '../../../core/flow/action';
 import { I18nPipe } from '../../../core/i18n/i18n-pipe';
 import { SvgUse } from '../../../ui/icons/svg-use/svg-use';
 import { RecordId, RegisterListEntry } from '../../services/registers-records';
+import { RegistersService } from '../../services/registers-service';
 
 /** A day's registers; a tap opens one. */
 @Component({
@@ -14,19 +16,18 @@ import { RecordId, RegisterListEntry } from '../../services/registers-records';
 export class LLessons {
   private readonly _globals = inject(UIRouterGlobals);
   private readonly _stateService = inject(StateService);
+  private readonly _listing = inject(RegistersService).listing;
+  private readonly _move = new Action();
 
   readonly registers = input.required<RegisterListEntry[]>();
-  protected isLoading = false;
+
+  /** A list that is about to be replaced rests too: it may be another teacher's than the panel names. */
+  protected get isLoading(): boolean {
+    return this._move.isRunning || this._listing.isRunning;
+  }
 
   protected async openRegister(id: RecordId): Promise<void> {
-    if (this.isLoading) return;
-    this.isLoading = true;
-    try {
-      await this._stateService.go('registers.register', { id, page: 'marks', date: this._globals.params['date'] });
-    } catch {
-      // Whatever held the move has been told by who held it.
-    } finally {
-      this.isLoading = false;
-    }
+    const { date } = this._globals.params;
+    await this._move.run(() => this._stateService.go('registers.register', { id, page: 'marks', date }));
   }
 }

@@ -1,7 +1,7 @@
 import { Component, inject, input } from '@angular/core';
 import { ModalHandle } from '../../../ui/modals/modal-handle';
-import { markOf, writeCode } from '../../services/registers-marks';
-import { MarkCode, RegisterLearner, RegisterMark } from '../../services/registers-records';
+import { NO_MARK, markOf } from '../../services/registers-marks';
+import { MarkCode, RegisterLearner } from '../../services/registers-records';
 import { RegistersService } from '../../services/registers-service';
 import { RegisterDialogs } from '../register-dialogs';
 
@@ -13,7 +13,7 @@ import { RegisterDialogs } from '../register-dialogs';
       @for (code of codes; track code) {
         <li>
           <button type="button" class="button _wide" [attr.aria-pressed]="!!code.isChosen" (click)="addMark(code)">
-            <bdi>{{ code.code }} - {{ code.name }}</bdi>
+            <bdi>{{ code.code === noMark ? '' : code.code + ' - ' }}{{ code.name }}</bdi>
           </button>
         </li>
       }
@@ -42,6 +42,7 @@ export class LMarks {
 
   readonly isFloodfill = input(false);
 
+  protected readonly noMark = NO_MARK;
   protected readonly codes = this._registersService.markCodes.filter(({ active }) => active);
 
   protected async addMark(code: MarkCode): Promise<void> {
@@ -68,22 +69,13 @@ export class LMarks {
     const kept = [...(protectedMarksCodes ?? []), ...(promptMarksCodes ?? [])];
     for (const learner of register?.learners ?? []) {
       const mark = markOf(learner, currentPeriodId);
-      if (mark && !mark.locked && !kept.includes(mark.mark)) this._write(mark, code);
+      if (mark && !kept.includes(mark.mark)) this._registersService.giveMark(learner, code);
     }
   }
 
   private async _handleMark(learner: RegisterLearner, code: MarkCode): Promise<void> {
-    const periodId = this._registersService.currentPeriodId;
-    if (periodId === null) return;
-    let mark = markOf(learner, periodId);
-    if (!mark) learner.marks.push((mark = this._registersService.getEmptyMarkForPeriod(periodId)));
-    this._write(mark, code);
-    const isMissing = code.statutory_explanation_required && !mark.statutory_explanation;
-    if (isMissing) await this._registerDialogs.explain(learner);
-  }
-
-  private _write(mark: RegisterMark, code: MarkCode): void {
-    writeCode(mark, code);
-    mark.reassignedMark = false;
+    this._registersService.giveMark(learner, code);
+    const mark = markOf(learner, this._registersService.currentPeriodId);
+    if (mark?.statutoryExplanationRequired && !mark.statutory_explanation) await this._registerDialogs.explain(learner);
   }
 }

@@ -1,10 +1,11 @@
 import { ChangeDetectionStrategy, ChangeDetectorRef, Component, DoCheck, inject, input, output } from '@angular/core';
 import { I18nPipe } from '../../../core/i18n/i18n-pipe';
 import { PermissionService } from '../../../core/session/permission-service';
+import { sameId } from '../../../core/utilities/same-id';
 import { SvgUse } from '../../../ui/icons/svg-use/svg-use';
 import { BPhoto } from '../../../ui/photos/b-photo/b-photo';
 import { PhotoElement } from '../../../ui/photos/photo-element';
-import { markOf, writeCode } from '../../services/registers-marks';
+import { NO_MARK, markOf } from '../../services/registers-marks';
 import { MealType, RegisterLearner, RegisterMark } from '../../services/registers-records';
 import { RegistersService } from '../../services/registers-service';
 import { LAddMarks } from '../l-add-marks/l-add-marks';
@@ -33,6 +34,7 @@ export class LRegisterRow implements DoCheck {
   readonly isSelected = input(false);
   /** Marks are typed; otherwise they are tapped. */
   readonly isKeyboard = input(false);
+  readonly showOnlyActive = input(false);
   readonly showTags = input(false);
   /** The choices of the meal column, when it is shown. */
   readonly mealTypes = input<MealType[] | null>(null);
@@ -50,11 +52,20 @@ export class LRegisterRow implements DoCheck {
   }
 
   protected isCheckMark(mark: RegisterMark | undefined): boolean {
-    return !!mark && mark.mark !== '-' && (mark.registerType === 'Present' || !!mark.reassignedMark);
+    return !!mark && mark.mark !== NO_MARK && (mark.registerType === 'Present' || !!mark.reassignedMark);
   }
 
   protected isCrossMark(mark: RegisterMark | undefined): boolean {
-    return !!mark && mark.registerType !== 'Present' && mark.registerType !== 'Missing';
+    return !!mark && mark.mark !== NO_MARK && !this.isCheckMark(mark);
+  }
+
+  /** A meal that is no longer offered is shown to those who have it, as it will be sent. */
+  protected get mealChoices(): MealType[] | null {
+    const offered = this.mealTypes();
+    const { mealTypeId: id } = this.learner();
+    if (!offered || !id || offered.some((type) => this.isMeal(type))) return offered;
+    const own = this._registersService.register?.meal_type?.find((type) => sameId(type.id, id));
+    return [...offered, own ?? { id, description: String(id) }];
   }
 
   protected isMeal({ id }: MealType): boolean {
@@ -63,11 +74,11 @@ export class LRegisterRow implements DoCheck {
 
   /** The tick: the learner is here. */
   protected async selectExist(mark: RegisterMark): Promise<void> {
-    const present = this._registersService.getMarkCodeDataByType('Present');
+    const present = this._registersService.presentCode;
     if (mark.locked || mark.registerType === 'Present' || !present) return;
     const isAsked = this._registersService.promptMarksCodes?.includes(mark.mark);
     if (isAsked && !(await this._registerDialogs.confirmChange())) return;
-    writeCode(mark, present);
+    this._registersService.giveMark(this.learner(), present);
   }
 
   /** The cross: any other code. */

@@ -28,6 +28,6 @@ export class LobbyList {
   /** The browser's way back leads to another day without opening the page again. */
   uiOnParamsChanged({ date }: { date?: string }): void {
     const shown = this._requestService.getDateToRequest(this.registersService.date.value);
-    if (date && date !== shown) void this._registersLoads.loadDay(date);
+    if (date && (date !== shown || this.registersService.listing.isRunning)) void this._registersLoads.loadDay(date);
   }
 }

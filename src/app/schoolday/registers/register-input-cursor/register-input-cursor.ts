@@ -10,12 +10,11 @@ import {
   input,
   output,
 } from '@angular/core';
-import { writeCode } from '../../services/registers-marks';
-import { RegisterMark } from '../../services/registers-records';
+import { GivenCode, RegisterLearner, RegisterMark } from '../../services/registers-records';
 import { RegistersService } from '../../services/registers-service';
 import { RegisterDialogs } from '../register-dialogs';
-import { CodeBook, TypedMark, nextTurn, noMark, readTypedMark } from '../typed-mark';
-import { focusField, focusRow } from './row-focus';
+import { CodeBook, isRepeated, nextTurn, noMark, readTypedMark } from '../typed-mark';
+import { Direction, fieldBeside, focusField } from './row-focus';
 
 /** Time for the second letter of a code. */
 const SECOND_LETTER = 1200;
@@ -44,9 +43,7 @@ export class RegisterInputCursor implements OnInit, OnDestroy {
   private _isAsking = false;
 
   readonly mark = input.required<RegisterMark>();
-  readonly showConfirmModal = input.required<() => Promise<boolean>>();
-  readonly showStatutoryExplanationModal = input<() => Promise<unknown>>();
-  readonly markChange = output<RegisterMark>();
+  readonly learner = input.required<RegisterLearner>();
   /** The user wants to leave the fields. */
   readonly leave = output<void>();
 
@@ -77,14 +74,16 @@ export class RegisterInputCursor implements OnInit, OnDestroy {
     clearTimeout(this._wait);
   }
 
-  /** A full field takes a new code in place of the old one, and a code typed over itself leads on. */
+  /** A full field takes a new code in place of the old one, and a code typed over itself stays and leads on. */
   private _onBeforeInput(event: InputEvent): void {
     const { value, maxLength, selectionStart, selectionEnd } = this._field;
     const isTyping = event.inputType.startsWith('insert') || event.inputType.startsWith('delete');
     if (selectionStart !== selectionEnd) {
       if (event.data !== value || selectionEnd! - selectionStart! < value.length) return;
       event.preventDefault();
-      focusRow(this._field, 'next');
+      this._field.setSelectionRange(value.length, value.length);
+      if (nextTurn(value, this._codes) === 'soon') this._advance();
+      else this._goOn();
     } else if (isTyping && value.length >= maxLength) {
       event.preventDefault();
       // Some keyboards on the screen can't be stopped; what they add is read afterwards.
@@ -95,12 +94,11 @@ export class RegisterInputCursor implements OnInit, OnDestroy {
   private _onBlur(): void {
     clearTimeout(this._wait);
     if (this._isAsking || !this._isEdited) return;
-    const mark = this.mark();
-    if (!this._codes.active.includes(mark.mark)) {
+    if (!this._codes.active.includes(this.mark().mark)) {
       this._isEdited = false;
       this._zone.run(() => this._write(noMark(this._codes)));
     }
-    if (mark.statutoryExplanationRequired && !mark.statutory_explanation) this._zone.run(() => void this._explain());
+    if (this._lacksExplanation) this._zone.run(() => void this._explainAfterPress());
   }
 
   private _onKeyDown(event: KeyboardEvent): void {
@@ -108,18 +106,28 @@ export class RegisterInputCursor implements OnInit, OnDestroy {
     const isBack = key === 'ArrowUp' || (key === 'Tab' && shiftKey);
     if (isBack || ['Tab', 'Enter', 'ArrowDown'].includes(key)) {
       event.preventDefault();
-      focusRow(this._field, isBack ? 'previous' : 'next');
+      this._goOn(isBack ? 'previous' : 'next');
     } else if (key === 'Escape') {
       this._zone.run(() => this.leave.emit());
     }
   }
 
+  private get _lacksExplanation(): boolean {
+    const mark = this.mark();
+    return this._isEdited && !!mark.statutoryExplanationRequired && !mark.statutory_explanation;
+  }
+
   private _read(text: string): void {
     const { mark: oldCode } = this.mark();
     if (text === oldCode) return;
+    if (isRepeated(text, oldCode, this._codes)) {
+      this._field.value = oldCode;
+      this._goOn();
+      return;
+    }
     this._isEdited = true;
     const typed = readTypedMark(text, oldCode, this._codes);
-    if (this._registersService.promptMarksCodes?.includes(oldCode)) {
+    if (typed.code !== oldCode && this._registersService.promptMarksCodes?.includes(oldCode)) {
       this._zone.run(() => void this._ask(typed));
     } else {
       this._write(typed);
@@ -129,11 +137,11 @@ export class RegisterInputCursor implements OnInit, OnDestroy {
   }
 
   /** The new code stands in the field while the question is open, and in the mark after a yes. */
-  private async _ask(typed: TypedMark): Promise<void> {
+  private async _ask(typed: GivenCode): Promise<void> {
     this._isAsking = true;
     this._field.value = typed.code;
     this._field.blur();
-    const isConfirmed = await this.showConfirmModal()();
+    const isConfirmed = await this._registerDialogs.confirmChange();
     this._field.focus();
     if (isConfirmed) {
       this._write(typed);
@@ -145,36 +153,42 @@ export class RegisterInputCursor implements OnInit, OnDestroy {
     this._advance();
   }
 
-  private _write(typed: TypedMark): void {
-    const mark = this.mark();
-    writeCode(mark, { name: '', ...typed });
-    mark.reassignedMark = false;
+  private _write(typed: GivenCode): void {
+    this._registersService.giveMark(this.learner(), typed);
     // The mark may be what it was, and then nothing redraws the field.
-    this._field.value = mark.mark;
-    this.markChange.emit(mark);
+    this._field.value = this.mark().mark;
   }
 
   /** At once, before the next key arrives: it belongs to the next learner. */
   private _advance(): void {
     clearTimeout(this._wait);
-    const goOn = () => focusRow(this._field, 'next');
     const turn = nextTurn(this.mark().mark, this._codes);
-    if (turn === 'now') goOn();
-    if (turn === 'soon') this._zone.runOutsideAngular(() => (this._wait = setTimeout(goOn, SECOND_LETTER)));
+    if (turn === 'now') this._goOn();
+    if (turn !== 'soon') return;
+    this._zone.runOutsideAngular(() => (this._wait = setTimeout(() => this._goOn(), SECOND_LETTER)));
+  }
+
+  /** While an explanation is owed no other field gets the focus: what is typed next is no mark. */
+  private _goOn(direction: Direction = 'next'): void {
+    const field = fieldBeside(this._field, direction);
+    if (field && this._lacksExplanation) this._zone.run(() => void this._explain());
+    else focusField(field);
+  }
+
+  private async _explainAfterPress(): Promise<void> {
+    const { register } = this._registersService;
+    await pressEnded();
+    if (register && register === this._registersService.register) await this._explain();
   }
 
   private async _explain(): Promise<void> {
-    const ask = this.showStatutoryExplanationModal();
-    const { register } = this._registersService;
-    if (!ask) return;
-    await pressEnded();
-    if (!register || register !== this._registersService.register) return;
-    // What is typed from now on is the explanation, and no mark for the next learner.
+    this._isAsking = true;
     (document.activeElement as HTMLElement | null)?.blur();
-    await ask();
+    await this._registerDialogs.explain(this.learner());
+    this._isAsking = false;
     // Whoever went for the summary finds it beneath.
     setTimeout(() => {
-      if (!this._registerDialogs.isOpen) focusRow(this._field, 'next');
+      if (!this._registerDialogs.isOpen) focusField(fieldBeside(this._field, 'next'));
     });
   }
 }

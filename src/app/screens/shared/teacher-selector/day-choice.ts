@@ -5,7 +5,7 @@ export interface DayChoice {
   date: { value: Date; filtered: string };
   calendarScope: {
     getDate: () => Date;
-    setDate: (date: Date) => void;
+    setDate?: (date: Date) => void;
     handleClick: (choice: { date: Date }) => void;
   };
 }

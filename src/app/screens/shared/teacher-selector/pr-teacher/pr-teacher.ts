@@ -1,5 +1,5 @@
 import { Component, inject, input } from '@angular/core';
-import { AnchorUISref, StateService, UIRouterGlobals, UISref } from '@uirouter/angular';
+import { AnchorUISref, StateService, UISref } from '@uirouter/angular';
 import { I18nPipe } from '../../../../core/i18n/i18n-pipe';
 import { RouteClassService } from '../../../../core/routing/route-class-service';
 import { PermissionService } from '../../../../core/session/permission-service';
@@ -7,6 +7,7 @@ import { ActiveStudent } from '../../../../core/session/user-models';
 import { UserService } from '../../../../core/session/user-service';
 import { TeachersService } from '../../../../people/services/teachers-service';
 import { RegistersService } from '../../../../schoolday/services/registers-service';
+import { InputSwitch } from '../../../../schoolday/shared/input-switch';
 import { BTitle } from '../../../../ui/forms/b-title/b-title';
 import { SvgUse } from '../../../../ui/icons/svg-use/svg-use';
 import { ModalDefaultService } from '../../../../ui/modals/modal-default-service';
@@ -24,12 +25,11 @@ const LISTS: Record<string, string> = { marksheets: 'marksheets.selections', pro
 /** Whose registers, marksheets or profiles are shown, and the choice of a colleague. A page puts its own controls in it. */
 @Component({
   selector: 'pr-teacher',
-  imports: [AnchorUISref, BPhoto, BTitle, FAutocomplete, I18nPipe, LazyPhoto, PhotoElement, SvgUse, UISref],
+  imports: [AnchorUISref, BPhoto, BTitle, FAutocomplete, I18nPipe, InputSwitch, LazyPhoto, PhotoElement, SvgUse, UISref],
   templateUrl: './pr-teacher.html',
   styleUrl: './pr-teacher.scss',
 })
 export class PrTeacher {
-  private readonly _globals = inject(UIRouterGlobals);
   private readonly _modalDefaultService = inject(ModalDefaultService);
   private readonly _permissionService = inject(PermissionService);
   private readonly _prTeacherService = inject(PrTeacherService);
@@ -44,8 +44,6 @@ export class PrTeacher {
   readonly backLink = input('');
   /** The page on which all teachers are listed. */
   readonly searchLink = input('');
-  /** A register is open: it can be sent or left. */
-  readonly submitMode = input(false);
   readonly data = input<DayChoice | null>();
 
   protected readonly lazyPhotoConfig: LazyPhotoConfig = {
@@ -56,8 +54,6 @@ export class PrTeacher {
     getPhotoCallback: (photosId) => this.teachersService.getTeacherPhoto({ photosId }),
     getDefaultPhotoCallback: () => this.teachersService.getDefaultPhoto(),
   };
-  /** The list of the day on which the register was opened. */
-  protected readonly cancelParams = { date: this._globals.params['date'] };
 
   constructor() {
     this._prTeacherService.currentTeacher ??= inject(UserService).user!.data;
@@ -74,7 +70,7 @@ export class PrTeacher {
 
   protected get canChange(): boolean {
     const isFree = this._routeClassService.firstPartOfCurrentState !== 'marksheets';
-    return !this.submitMode() && (isFree || this._permissionService.hasCapability('marksheets.change_teacher'));
+    return isFree || this._permissionService.hasCapability('marksheets.change_teacher');
   }
 
   protected selectTeacher(teacher: ActiveStudent): void {
@@ -88,11 +84,5 @@ export class PrTeacher {
 
   protected chooseDate({ calendarScope }: DayChoice): void {
     openCalendar(this._modalDefaultService, calendarScope);
-  }
-
-  protected onSubmitClick(): void {
-    this._modalDefaultService.showModalWithTemplates('modal-confirm-registers', undefined, {
-      title: 'REGISTER.CONFIRM_REGISTERS',
-    });
   }
 }

@@ -1,0 +1,172 @@
+import type { SchoolServer } from '../../demo-school/server/school-server.ts';
+import { type Page, arrive, expect, test } from '../journey.ts';
+import { dialog, field, lesson, row, save, summary, toSummary } from './register-page.ts';
+
+test.use({ contextOptions: { reducedMotion: 'reduce' } });
+
+test.beforeEach(({ school }) => {
+  school.clock = new Date(2026, 10, 9, 11, 15);
+  school.answer('Quorvel.RegisterWrite', reply({}), { lasting: true });
+});
+
+const reply = (result: object) => ({ jsonrpc: '2.0', id: '1', result: { success: true, ...result } });
+const address = (id: number) => `/#!/registers/register/${id}/marks`;
+const writes = (school: SchoolServer) =>
+  school.calls.filter(({ method }) => method === 'Quorvel.RegisterWrite').map(({ params }) => params);
+
+/** Learners with these marks in the period taken; null stands for one who has only an earlier mark. */
+const marked = (...marks: (string | null)[]) =>
+  marks.map((mark, index) => ({
+    id: index + 1,
+    forename: `Learner ${index + 1}`,
+    surname: 'Featherstone',
+    marks: [{ period_id: 1, mark: '/' }, ...(mark === null ? [] : [{ period_id: 2, mark }])],
+  }));
+
+function answerRegister(school: SchoolServer, record: object): void {
+  const periods = [
+    { id: 1, name: '1:AM' },
+    { id: 2, name: '2:PM', is_requested: true },
+  ];
+  school.answer('Quorvel.Register', reply({ id: 101, name: '8B', type: 'Lesson', date: '2026-11-03', periods, ...record }));
+}
+
+async function open(page: Page, school: SchoolServer, record: object): Promise<void> {
+  answerRegister(school, record);
+  await arrive(page, 'employee', address(101));
+  await expect(field(page, 0)).toBeFocused();
+}
+
+async function expectMarks(page: Page, marks: string[]): Promise<void> {
+  const fields = page.locator('.l-add-marks__input');
+  await expect.poll(() => fields.evaluateAll((all: HTMLInputElement[]) => all.map(({ value }) => value))).toEqual(marks);
+}
+
+async function send(page: Page): Promise<void> {
+  await toSummary(page).click();
+  await save(page).click();
+  await expect(page.getByText('Register saved')).toBeVisible();
+}
+
+test('a register keeps its own learners while the next one loads', async ({ page, school }) => {
+  await open(page, school, { learners: marked('N') });
+  answerRegister(school, { id: 102, learners: marked('L', 'L') });
+  school.delay('Quorvel.AchievementBehaviourLookups', 20_000);
+  const codes = page.waitForResponse(/Quorvel\.RegisterCodes/);
+  await page.goto(address(102));
+  await codes;
+  await send(page);
+  expect(writes(school)).toEqual([{ register_id: '101', learners: [{ id: 1, mark: 'N' }] }]);
+});
+
+test('a tab that is given up while it loads leaves the marks as they were', async ({ page, school }) => {
+  await open(page, school, { learners: marked('-', '-') });
+  await page.keyboard.type('l');
+  school.delay('Quorvel.ClassDashboard', 500);
+  const late = page.waitForResponse(/Quorvel\.ClassDashboard/);
+  await page.getByRole('button', { name: 'Dashboard' }).click();
+  await page.getByRole('button', { name: 'Register', exact: true }).click();
+  await late;
+  await expectMarks(page, ['L', '-']);
+});
+
+test('without periods, those who got no mark are summed up as that', async ({ page, school }) => {
+  await open(page, school, { periods: [], learners: marked('', '', '').map((one) => ({ ...one, marks: [] })) });
+  await page.keyboard.type('n');
+  await toSummary(page).click();
+  await expect(summary(page).locator('.group')).toHaveText([/^\s*N - .*1\s*$/, /^\s*No mark\s*2\s*$/]);
+});
+
+test('no key changes a row that was not meant', async ({ page, school }) => {
+  await open(page, school, { learners: marked('C', 'L', null, '-', '-', '-') });
+  await page.keyboard.type('C1');
+  await expectMarks(page, ['C1', 'L', '', '-', '-', '-']);
+  await page.keyboard.type('Lccnqno bus');
+  await expect(page.getByRole('textbox', { name: 'Explanation' })).toHaveValue('no bus');
+  await expectMarks(page, ['C1', 'L', 'C', 'N', 'Q', '-']);
+});
+
+test('by touch the afternoon keeps its code, the meal follows the mark, and all that is sent shows @phone', async ({
+  page,
+  school,
+}) => {
+  const code = (mark: string, type: string) => ({ code: mark, name: type, type, active: true });
+  const codes = [code('/', 'Present'), code('\\', 'Present'), code('N', 'Absent'), code('?', 'Missing')];
+  school.answer(
+    'Quorvel.RegisterCodes',
+    reply({
+      lesson_codes: [code('-', 'Missing'), ...codes],
+      statutory_codes: codes,
+      statutory_registers_default_mark_pm: '\\',
+    }),
+  );
+  await open(page, school, {
+    type: 'SessionPM',
+    meals: true,
+    meal_attendance_link: true,
+    meal_type: [{ id: 3, description: 'Milk', active: false }],
+    learners: marked('-', '-', '?').map((one) => ({ ...one, meal: { type_id: 3 } })),
+  });
+  await page.getByRole('button', { name: 'By touch' }).click();
+  await row(page, 0).getByRole('button', { name: 'Present' }).click();
+  await row(page, 1).getByRole('button', { name: 'Marks' }).click();
+  await dialog(page, 'Marks today').getByRole('button', { name: 'N - Absent' }).click();
+  await expect.soft(row(page, 2).getByText('?').filter({ visible: true })).toHaveCount(1);
+  await expect.soft(page.locator('l-register option:checked')).toHaveText(['Milk', 'No meal', 'Milk']);
+  await send(page);
+  expect(writes(school)[0]['learners']).toEqual([
+    { id: 1, mark: '\\', meal_type_id: 3 },
+    { id: 2, mark: 'N', meal_type_id: null },
+    { id: 3, mark: '?', meal_type_id: 3 },
+  ]);
+});
+
+test('a summary that is opened again waits for the write that is on its way', async ({ page, school }) => {
+  await open(page, school, { learners: marked('N') });
+  school.behave('Quorvel.RegisterWrite');
+  school.delay('Quorvel.RegisterWrite', 20_000, { lasting: true });
+  await toSummary(page).click();
+  await save(page).click();
+  await summary(page).getByRole('button', { name: 'Cancel' }).click();
+  await toSummary(page).click();
+  await expect(save(page)).toBeDisabled();
+  await save(page).click({ force: true });
+  await expect.poll(() => writes(school)).toHaveLength(1);
+});
+
+test('a register shows its own date @phone', async ({ page, school }) => {
+  await open(page, school, { learners: marked('-') });
+  await page.getByRole('button', { name: 'Nov 3, 2026' }).click();
+  await dialog(page, 'Calendar').getByRole('button', { name: 'Wednesday, 4 November 2026' }).click();
+  await expect(page).toHaveURL(/registers\?date=2026-11-04$/);
+});
+
+test('the lobby names the day and the teacher of its list after a refusal', async ({ page, school }) => {
+  await arrive(page, 'employee', '/#!/registers?date=2026-11-09');
+  await expect(lesson(page, '7A, Morning')).toBeVisible();
+  const panel = page.locator('pr-teacher');
+  school.refuse('Quorvel.Registers', 'Not that day');
+  await panel.getByRole('button', { name: 'Nov 9, 2026' }).click();
+  await dialog(page, 'Calendar').getByRole('button', { name: 'Tuesday, 10 November 2026' }).click();
+  await expect(page.getByText('Not that day')).toBeVisible();
+  await expect(panel).toContainText('Nov 9, 2026');
+  await expect(page).toHaveURL(/date=2026-11-09$/);
+
+  school.refuse('Quorvel.Registers', 'Not that teacher');
+  await panel.getByRole('combobox').fill('okoro');
+  await page.getByRole('option', { name: 'Daniel Okoro' }).click();
+  await expect(page.getByText('Not that teacher')).toBeVisible();
+  await expect(panel.locator('.teacher')).toContainText('Helen Marsh');
+  await expect(lesson(page, '7A, Morning')).toBeEnabled();
+});
+
+test('names stay whole and Save is at hand in every window, with eight periods', async ({ page, school }) => {
+  const periods = Array.from({ length: 8 }, (_, index) => ({ id: index + 1, name: `P${index + 1}`, is_requested: index === 1 }));
+  await open(page, school, { periods, learners: marked(...Array<string>(30).fill('-')) });
+  for (const [width, height] of [[1024, 768], [768, 1024], [844, 390], [390, 844], [1280, 800]]) {
+    await page.setViewportSize({ width, height });
+    await expect(toSummary(page)).toBeInViewport({ ratio: 1 });
+    await toSummary(page).click({ trial: true });
+    expect(await row(page, 0).locator('.name b').evaluate((name) => name.getClientRects().length)).toBe(1);
+  }
+});

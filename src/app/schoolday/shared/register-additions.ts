@@ -1,0 +1,57 @@
+import { Injectable } from '@angular/core';
+import { reportFault } from '../../core/faults/faults';
+import type { ModalHandle } from '../../ui/modals/modal-handle';
+import type { RegisterLearner, RegisterRecord } from '../services/registers-records';
+
+/** What a feature's button can read and do in the open register. */
+export interface RegisterContext {
+  register: RegisterRecord;
+  /** In the order picked; they are `selectedStudents` of the students service too. */
+  selected: readonly RegisterLearner[];
+  clearSelection: () => void;
+  /** Makes a dialog go with the register; at once, if the register was left while something loaded. */
+  keep: (dialog: ModalHandle) => void;
+}
+
+/** A button over a register that takes its learners to a feature's dialog. */
+export interface RegisterButton {
+  /** A translation key. Where room is short the icon stands alone, and this is its spoken name. */
+  label: string;
+  icon: string;
+  /** The lowest stands first. */
+  order: number;
+  /** It is shown only to those who have this capability. */
+  capability?: string;
+  /** It waits until somebody is picked. */
+  needsPick?: boolean;
+  /** `inject` may be used; until a promise that it returns settles, the buttons and the learners' details wait. */
+  run: (context: RegisterContext) => unknown;
+}
+
+export interface RegisterAddition {
+  buttons: readonly RegisterButton[];
+}
+
+/**
+ * What features add to a register, which knows none of them. A feature registers when the client starts; its file loads
+ * with the first register.
+ */
+@Injectable({ providedIn: 'root' })
+export class RegisterAdditions {
+  private readonly _loads = new Set<() => Promise<RegisterAddition>>();
+
+  buttons: readonly RegisterButton[] = [];
+
+  register(load: () => Promise<RegisterAddition>): void {
+    this._loads.add(load);
+  }
+
+  /** Settles when everything registered can be drawn; what fails to load is tried again the next time. */
+  async prepare(): Promise<void> {
+    const take = async (load: () => Promise<RegisterAddition>) => {
+      const { buttons } = await load();
+      if (this._loads.delete(load)) this.buttons = [...this.buttons, ...buttons].sort((a, b) => a.order - b.order);
+    };
+    await Promise.all([...this._loads].map((load) => take(load).catch(reportFault)));
+  }
+}
