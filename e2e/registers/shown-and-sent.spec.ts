@@ -28,7 +28,10 @@ function answerRegister(school: SchoolServer, record: object): void {
     { id: 1, name: '1:AM' },
     { id: 2, name: '2:PM', is_requested: true },
   ];
-  school.answer('Quorvel.Register', reply({ id: 101, name: '8B', type: 'Lesson', date: '2026-11-03', periods, ...record }));
+  school.answer(
+    'Quorvel.Register',
+    reply({ id: 101, name: '8B', type: 'Lesson', date: '2026-11-03', periods, ...record }),
+  );
 }
 
 async function open(page: Page, school: SchoolServer, record: object): Promise<void> {
@@ -39,7 +42,9 @@ async function open(page: Page, school: SchoolServer, record: object): Promise<v
 
 async function expectMarks(page: Page, marks: string[]): Promise<void> {
   const fields = page.locator('.l-add-marks__input');
-  await expect.poll(() => fields.evaluateAll((all: HTMLInputElement[]) => all.map(({ value }) => value))).toEqual(marks);
+  await expect
+    .poll(() => fields.evaluateAll((all: HTMLInputElement[]) => all.map(({ value }) => value)))
+    .toEqual(marks);
 }
 
 async function send(page: Page): Promise<void> {
@@ -161,12 +166,26 @@ test('the lobby names the day and the teacher of its list after a refusal', asyn
 });
 
 test('names stay whole and Save is at hand in every window, with eight periods', async ({ page, school }) => {
-  const periods = Array.from({ length: 8 }, (_, index) => ({ id: index + 1, name: `P${index + 1}`, is_requested: index === 1 }));
+  const periods = Array.from({ length: 8 }, (_, index) => ({
+    id: index + 1,
+    name: `P${index + 1}`,
+    is_requested: index === 1,
+  }));
   await open(page, school, { periods, learners: marked(...Array<string>(30).fill('-')) });
-  for (const [width, height] of [[1024, 768], [768, 1024], [844, 390], [390, 844], [1280, 800]]) {
+  for (const [width, height] of [
+    [1024, 768],
+    [768, 1024],
+    [844, 390],
+    [390, 844],
+    [1280, 800],
+  ]) {
     await page.setViewportSize({ width, height });
     await expect(toSummary(page)).toBeInViewport({ ratio: 1 });
     await toSummary(page).click({ trial: true });
-    expect(await row(page, 0).locator('.name b').evaluate((name) => name.getClientRects().length)).toBe(1);
+    expect(
+      await row(page, 0)
+        .locator('.name b')
+        .evaluate((name) => name.getClientRects().length),
+    ).toBe(1);
   }
 });

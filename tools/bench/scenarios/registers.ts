@@ -98,7 +98,7 @@ export const scenario: Scenario = async (stage) => {
     }
 
     await page.evaluate(() => document.querySelector('l-register')!.scrollIntoView());
-    await page.locator('pr-teacher').getByRole('button', { name: 'By touch' }).click();
+    await page.getByRole('button', { name: 'By touch' }).click();
     await page.locator('.touch').first().waitFor();
     await page.waitForTimeout(400);
     times['tick'].push(
@@ -122,12 +122,12 @@ export const scenario: Scenario = async (stage) => {
     times['summary'].push(
       await timeUntil(
         page,
-        () => document.querySelector<HTMLElement>('pr-teacher .button._main')!.click(),
+        () => document.querySelector<HTMLElement>('page-frame .button._main')!.click(),
         () => !!document.querySelector('f-confirm-registers .group'),
       ),
     );
     await page.keyboard.press('Escape');
-    await page.locator('pr-teacher').getByRole('button', { name: 'By keyboard' }).click();
+    await page.getByRole('button', { name: 'By keyboard' }).click();
     // The first round loads the pages and dialogs.
     if (round === 0) for (const list of Object.values(times)) list.splice(0);
   }

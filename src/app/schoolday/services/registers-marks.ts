@@ -1,4 +1,11 @@
-import { DefaultMarks, RecordId, RegisterLearner, RegisterMark, RegisterPeriod, RegisterRecord } from './registers-records';
+import {
+  DefaultMarks,
+  RecordId,
+  RegisterLearner,
+  RegisterMark,
+  RegisterPeriod,
+  RegisterRecord,
+} from './registers-records';
 
 /** A code that stands for no mark yet. */
 export const NO_MARK = '-';

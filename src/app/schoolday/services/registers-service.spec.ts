@@ -97,21 +97,29 @@ describe('RegistersService', () => {
     ['SessionPM', 'E', '/'],
     ['SessionAM', '\\', '/'],
     ['Lesson', '\\', '/'],
-  ])('ticks a %s register whose afternoon default is %s with %s, and passes over a null code', async (type, pm, tick) => {
-    const codes = [{ code: null, active: true }, code('/', 'Present'), code('\\', 'Present'), code('E', 'Elsewhere')];
-    server.on('Quorvel.RegisterCodes', {
-      lesson_codes: codes,
-      statutory_codes: codes,
-      statutory_registers_default_mark_pm: pm,
-    });
-    await open(7, { type });
-    expect(service.presentCode?.code).toBe(tick);
-    expect(service.activeMarksCodes).toEqual(['/', '\\', 'E']);
-  });
+  ])(
+    'ticks a %s register whose afternoon default is %s with %s, and passes over a null code',
+    async (type, pm, tick) => {
+      const codes = [{ code: null, active: true }, code('/', 'Present'), code('\\', 'Present'), code('E', 'Elsewhere')];
+      server.on('Quorvel.RegisterCodes', {
+        lesson_codes: codes,
+        statutory_codes: codes,
+        statutory_registers_default_mark_pm: pm,
+      });
+      await open(7, { type });
+      expect(service.presentCode?.code).toBe(tick);
+      expect(service.activeMarksCodes).toEqual(['/', '\\', 'E']);
+    },
+  );
 
   it('lets the meal follow a new mark, and keeps a chosen one when the mark stays', async () => {
     const codes = { '/': { meal_type: { source: 'Default' } } };
-    const { learners } = await open(7, { meals: true, meal_attendance_link: true, codes, learners: [learner(1, '/', '-')] });
+    const { learners } = await open(7, {
+      meals: true,
+      meal_attendance_link: true,
+      codes,
+      learners: [learner(1, '/', '-')],
+    });
     const [child] = learners;
     child.mealTypeId = 2;
     service.giveMark(child, code('/', 'Present'));

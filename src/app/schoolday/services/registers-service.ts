@@ -318,6 +318,8 @@ export class RegistersService implements Resettable {
 
   /** What every row needs is there before the first row is drawn. */
   private _completeLearner(learner: RegisterLearner): void {
+    learner.forename ??= '';
+    learner.surname ??= '';
     learner.ids = [String(learner.id)];
     learner.genders = [learner.gender];
     if (this.currentPeriodId !== null && !markOf(learner, this.currentPeriodId)) {

@@ -1,5 +1,5 @@
 import { Injectable } from '@angular/core';
-import { reportFault } from '../../core/faults/faults';
+import { Additions } from '../../core/additions';
 import type { ModalHandle } from '../../ui/modals/modal-handle';
 import type { RegisterLearner, RegisterRecord } from '../services/registers-records';
 
@@ -32,26 +32,10 @@ export interface RegisterAddition {
   buttons: readonly RegisterButton[];
 }
 
-/**
- * What features add to a register, which knows none of them. A feature registers when the client starts; its file loads
- * with the first register.
- */
+/** What features add to a register, which knows none of them. */
 @Injectable({ providedIn: 'root' })
-export class RegisterAdditions {
-  private readonly _loads = new Set<() => Promise<RegisterAddition>>();
-
-  buttons: readonly RegisterButton[] = [];
-
-  register(load: () => Promise<RegisterAddition>): void {
-    this._loads.add(load);
-  }
-
-  /** Settles when everything registered can be drawn; what fails to load is tried again the next time. */
-  async prepare(): Promise<void> {
-    const take = async (load: () => Promise<RegisterAddition>) => {
-      const { buttons } = await load();
-      if (this._loads.delete(load)) this.buttons = [...this.buttons, ...buttons].sort((a, b) => a.order - b.order);
-    };
-    await Promise.all([...this._loads].map((load) => take(load).catch(reportFault)));
+export class RegisterAdditions extends Additions<RegisterAddition> {
+  get buttons(): RegisterButton[] {
+    return this.additions.flatMap(({ buttons }) => buttons).sort((one, other) => one.order - other.order);
   }
 }

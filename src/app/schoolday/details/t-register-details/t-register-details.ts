@@ -3,7 +3,7 @@ import { Component, OnInit, inject, input } from '@angular/core';
 import { I18nPipe } from '../../../core/i18n/i18n-pipe';
 import { LanguageService } from '../../../core/i18n/language-service';
 import { DocumentAttachment, DocumentsService } from '../../../records/services/documents-service';
-import { dayjs, formatDate } from '../../../ui/dates/dates';
+import { formatDate } from '../../../ui/dates/dates';
 import { SvgUse } from '../../../ui/icons/svg-use/svg-use';
 import { CleanHtml } from '../../../ui/rich-text/clean-html/clean-html';
 import { UiTable } from '../../../ui/tables/ui-table/ui-table';
@@ -40,9 +40,7 @@ export class TRegisterDetails implements OnInit {
 
   /** Times come alone or with their day. */
   protected timeOf(value: string | null | undefined): string {
-    if (!value) return NOTHING;
-    const time = /^\d{1,2}:\d{2}/.test(value) ? dayjs(value, 'H:mm') : dayjs(value);
-    return time.format('HH:mm');
+    return formatDate(value, 'HH:mm') || NOTHING;
   }
 
   protected textOf(value: string | number | boolean | null | undefined): string {

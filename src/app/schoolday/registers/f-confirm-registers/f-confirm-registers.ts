@@ -99,7 +99,8 @@ export class FConfirmRegisters implements OnInit {
   private async _onSaved(sent: RegisterSubmission): Promise<void> {
     void this._notificationService.showSuccessNotification({ text: 'SUCCESS_NOTIFICATION.REGISTER_SUBMITTED' });
     this.hideModal();
-    if (this._isStillShown(sent)) await this._stateService.go('registers.lobby', { date: this._globals.params['date'] });
+    if (this._isStillShown(sent))
+      await this._stateService.go('registers.lobby', { date: this._globals.params['date'] });
   }
 
   /** Whoever went on marking while the register was being saved keeps the page and the new marks. */

@@ -6,7 +6,7 @@ import { I18nPipe } from '../../../core/i18n/i18n-pipe';
 import { LanguageService } from '../../../core/i18n/language-service';
 import { StudentsService } from '../../../people/services/students-service';
 import { PrTeacherService } from '../../../screens/services/pr-teacher-service';
-import { dayjs } from '../../../ui/dates/dates';
+import { readAnyDate } from '../../../ui/dates/dates';
 import { BCheckbox } from '../../../ui/forms/b-checkbox/b-checkbox';
 import { SvgUse } from '../../../ui/icons/svg-use/svg-use';
 import { DeviceService } from '../../../ui/layout/device-service';
@@ -33,7 +33,21 @@ const STEP = 30;
 /** The open register: a row for each learner, where marks are typed or tapped. */
 @Component({
   selector: 'l-register',
-  imports: [AnchorUISref, BCheckbox, FConfirmRegisters, I18nPipe, InputSwitch, LRegisterRow, LazyPhoto, RegisterButtons, RemoveNumber, SlicePipe, SvgUse, UISref, UiPageContainer],
+  imports: [
+    AnchorUISref,
+    BCheckbox,
+    FConfirmRegisters,
+    I18nPipe,
+    InputSwitch,
+    LRegisterRow,
+    LazyPhoto,
+    RegisterButtons,
+    RemoveNumber,
+    SlicePipe,
+    SvgUse,
+    UISref,
+    UiPageContainer,
+  ],
   templateUrl: './l-register.html',
   styleUrl: './l-register.scss',
 })
@@ -48,7 +62,7 @@ export class LRegister {
   protected readonly photos = registerPhotos(inject(StudentsService));
   protected readonly teacher = inject(PrTeacherService).currentTeacher;
   protected readonly lobbyParams = { date: inject(UIRouterGlobals).params['date'] };
-  private readonly _day = shownDay(dayjs(this.register?.date || this.lobbyParams.date).toDate());
+  private readonly _day = shownDay(readAnyDate(this.register?.date || this.lobbyParams.date)?.toDate() ?? new Date());
   protected readonly day = createDayChoice(() => this._day);
   /** What a dialog loads before it opens. */
   protected readonly dialogLoad = new Action();

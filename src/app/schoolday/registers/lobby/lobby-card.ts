@@ -17,5 +17,8 @@ import { createDayChoice } from '../day-choice';
 export class LobbyCard {
   private readonly _registersService = inject(RegistersService);
 
-  protected readonly data = createDayChoice(() => this._registersService.date, (date) => this._registersService.updateData(date));
+  protected readonly data = createDayChoice(
+    () => this._registersService.date,
+    (date) => this._registersService.updateData(date),
+  );
 }

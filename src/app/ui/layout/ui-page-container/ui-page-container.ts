@@ -7,9 +7,9 @@ import { Component, booleanAttribute, input } from '@angular/core';
 @Component({
   selector: 'ui-page-container',
   template: `
-    <header><ng-content select="[sheetHead]" /></header>
+    <header role="none"><ng-content select="[sheetHead]" /></header>
     <div [class._padded]="padded()"><ng-content /></div>
-    <footer class="action-bar"><ng-content select="[sheetBar]" /></footer>
+    <footer role="none" class="action-bar"><ng-content select="[sheetBar]" /></footer>
   `,
   styleUrl: './ui-page-container.scss',
   host: { class: 'sheet bounceActiveMenuItem' },

@@ -25,7 +25,18 @@ const LISTS: Record<string, string> = { marksheets: 'marksheets.selections', pro
 /** Whose registers, marksheets or profiles are shown, and the choice of a colleague. A page puts its own controls in it. */
 @Component({
   selector: 'pr-teacher',
-  imports: [AnchorUISref, BPhoto, BTitle, FAutocomplete, I18nPipe, InputSwitch, LazyPhoto, PhotoElement, SvgUse, UISref],
+  imports: [
+    AnchorUISref,
+    BPhoto,
+    BTitle,
+    FAutocomplete,
+    I18nPipe,
+    InputSwitch,
+    LazyPhoto,
+    PhotoElement,
+    SvgUse,
+    UISref,
+  ],
   templateUrl: './pr-teacher.html',
   styleUrl: './pr-teacher.scss',
 })
