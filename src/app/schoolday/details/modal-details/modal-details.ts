@@ -1,4 +1,5 @@
 import { Component, OnDestroy, OnInit, inject, input } from '@angular/core';
+import { Action } from '../../../core/flow/action';
 import { I18nPipe } from '../../../core/i18n/i18n-pipe';
 import { readAnyDate } from '../../../ui/dates/dates';
 import { UiEmpty } from '../../../ui/layout/ui-empty/ui-empty';
@@ -32,8 +33,7 @@ export class ModalDetails implements OnInit, OnDestroy {
   private readonly _modalHandle = inject(ModalHandle);
   private readonly _notificationService = inject(NotificationService);
   private readonly _registersService = inject(RegistersService);
-  /** What the comment form reads, so that it knows of a check-in that is on its way. */
-  private readonly _checkin = { isRequired: true, isLoading: false };
+  private readonly _checkin = new Action();
 
   readonly scope = input.required<DetailsScope>();
   protected data: LearnerRegisterDetails = {};
@@ -55,10 +55,15 @@ export class ModalDetails implements OnInit, OnDestroy {
   }
 
   protected onLogCheckinClick(): void {
-    const scope = Object.assign(this._checkin, {
+    const checkin = this._checkin;
+    const scope = {
+      isRequired: true,
+      get isLoading() {
+        return checkin.isRunning;
+      },
       onSave: (comment: string) => this._logCheckin(comment, form),
       onCancel: () => form.cancel(),
-    });
+    };
     const form: ModalHandle = this._modalDefaultService.showModalWithTemplates('modal-add-comment', scope, {
       title: 'COMMENT_BANK.COMMENT',
     });
@@ -74,16 +79,11 @@ export class ModalDetails implements OnInit, OnDestroy {
   }
 
   private async _logCheckin(comment: string, form: ModalHandle): Promise<void> {
-    if (!comment || this._checkin.isLoading) return;
-    this._checkin.isLoading = true;
-    try {
-      await this.saveComment(comment);
-      void this._notificationService.showSuccessNotification({ text: 'SUCCESS_NOTIFICATION.COMMENT_SUBMITTED' });
-      form.close();
-    } catch {
-      // The request layer has told it; the form keeps its text for another try.
-    } finally {
-      this._checkin.isLoading = false;
-    }
+    await this._checkin.run(() => this.saveComment(comment), {
+      done: () => {
+        void this._notificationService.showSuccessNotification({ text: 'SUCCESS_NOTIFICATION.COMMENT_SUBMITTED' });
+        form.close();
+      },
+    });
   }
 }

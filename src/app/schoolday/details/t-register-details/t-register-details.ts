@@ -1,5 +1,6 @@
 import { NgTemplateOutlet } from '@angular/common';
 import { Component, OnInit, inject, input } from '@angular/core';
+import { reportFault } from '../../../core/faults/faults';
 import { I18nPipe } from '../../../core/i18n/i18n-pipe';
 import { LanguageService } from '../../../core/i18n/language-service';
 import { DocumentAttachment, DocumentsService } from '../../../records/services/documents-service';
@@ -57,6 +58,6 @@ export class TRegisterDetails implements OnInit {
   }
 
   protected async downloadAttachment(documentId: RecordId, attachment: DocumentAttachment): Promise<void> {
-    await this._documentsService.downloadDocument(documentId, attachment).catch(() => undefined);
+    await this._documentsService.downloadDocument(documentId, attachment).catch(reportFault);
   }
 }

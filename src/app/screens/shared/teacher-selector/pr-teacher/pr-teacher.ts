@@ -7,7 +7,6 @@ import { ActiveStudent } from '../../../../core/session/user-models';
 import { UserService } from '../../../../core/session/user-service';
 import { TeachersService } from '../../../../people/services/teachers-service';
 import { RegistersService } from '../../../../schoolday/services/registers-service';
-import { InputSwitch } from '../../../../schoolday/shared/input-switch';
 import { BTitle } from '../../../../ui/forms/b-title/b-title';
 import { SvgUse } from '../../../../ui/icons/svg-use/svg-use';
 import { ModalDefaultService } from '../../../../ui/modals/modal-default-service';
@@ -18,6 +17,7 @@ import { FAutocomplete } from '../../../selectors/f-autocomplete/f-autocomplete'
 import { MenuService } from '../../../services/menu-service';
 import { PrTeacherService } from '../../../services/pr-teacher-service';
 import { DayChoice, openCalendar } from '../day-choice';
+import { InputSwitch } from '../input-switch';
 
 /** Pages that list something of the chosen teacher, and load it when they open. */
 const LISTS: Record<string, string> = { marksheets: 'marksheets.selections', profiles: 'profiles.sessions' };

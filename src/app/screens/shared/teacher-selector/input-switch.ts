@@ -1,7 +1,7 @@
 import { Component, inject } from '@angular/core';
-import { I18nPipe } from '../../core/i18n/i18n-pipe';
-import { SvgUse } from '../../ui/icons/svg-use/svg-use';
-import { RegistersService } from '../services/registers-service';
+import { I18nPipe } from '../../../core/i18n/i18n-pipe';
+import { SvgUse } from '../../../ui/icons/svg-use/svg-use';
+import { RegistersService } from '../../../schoolday/services/registers-service';
 
 /** Whether a register's marks are tapped or typed. */
 @Component({
