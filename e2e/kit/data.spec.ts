@@ -95,3 +95,16 @@ test('a card is dragged aside for the button beneath it', async ({ page }) => {
   await page.setViewportSize({ width: 1200, height: 800 });
   await expect.poll(async () => (await card.boundingBox())!.x).toBeGreaterThan(0);
 });
+
+test('right to left, a card is dragged the other way', async ({ page }) => {
+  await page.locator('html').evaluate((html) => html.setAttribute('dir', 'rtl'));
+  const card = page.locator('.dragged');
+  await card.scrollIntoViewIfNeeded();
+  const { x, y, width } = (await card.boundingBox())!;
+  await page.mouse.move(x + width / 2, y + 20);
+  await page.mouse.down();
+  await page.mouse.move(x + width / 2 + 150, y + 20, { steps: 5 });
+  await page.mouse.up();
+  await expect.poll(async () => Math.round((await card.boundingBox())!.x)).toBe(Math.round(x + width * 0.73));
+  await page.getByRole('button', { name: 'Add behaviour' }).click();
+});

@@ -81,3 +81,74 @@ test('dates are picked in a dialog, which Escape leaves open while it closes the
   await expect(dialog).toHaveCount(0);
   await expect(page.getByRole('button', { name: /^(\d\d\/\d\d\/\d{4}) - \1$/ })).toBeVisible();
 });
+
+test('a select opens on its value, however far down, and leads upwards from there', async ({ page }) => {
+  await openKit(page, 'fields');
+  const row = (id: number) => page.getByRole('option', { name: new RegExp(` ${id}\\b`) });
+  await page.getByLabel('Learner').press('Enter');
+  await expect(row(1500)).toBeInViewport({ ratio: 0.9 });
+  await expect(row(1500)).toHaveClass(/marked/);
+
+  for (let step = 0; step < 7; step++) await page.keyboard.press('ArrowUp');
+  await expect(row(1493)).toBeAttached();
+  await page.keyboard.press('ArrowUp');
+  await expect(page.locator('.ng-option-marked')).toContainText(/149[23]/);
+  await expect(page.locator('.ng-option-marked')).toBeInViewport();
+
+  await page.locator('.ng-dropdown-panel-items').evaluate((box) => box.scrollTo(0, 0));
+  await expect(row(1486)).toBeAttached();
+  await expect(row(1487)).toBeInViewport();
+  await row(1486).click();
+  await expect(page.locator('b-select').first()).toContainText('1486');
+});
+
+test('the names in a select of several wrap inside their form', async ({ page }) => {
+  await openKit(page, 'fields');
+  const select = page.locator('b-select', { hasText: 'Three at most' });
+  const { width } = (await select.boundingBox())!;
+  await select.getByRole('combobox').fill('Aleksandra Featherstone-Hughes 1006');
+  await page.getByRole('option', { name: '1006' }).click();
+  await page.keyboard.press('Escape');
+  const names = select.locator('.ng-value');
+  await expect(names).toContainText('1006');
+  expect((await select.boundingBox())!.width).toBe(width);
+  expect((await names.boundingBox())!.height).toBeGreaterThan(40);
+});
+
+test('a click from an open calendar into another field leaves the focus there', async ({ page }) => {
+  await openKit(page, 'fields');
+  await dateField(page, 'Day').click();
+  await expect(page.locator('date-picker :focus')).toBeVisible();
+  await page.getByLabel('Points, 0 to 9').click();
+  await expect(page.locator('date-picker')).toHaveCount(0);
+  await page.keyboard.type('7');
+  await expect(page.getByLabel('Points, 0 to 9')).toHaveValue('7');
+});
+
+test("a picker's additions are in view in a low window, and reached by keyboard", async ({ page }) => {
+  await page.setViewportSize({ width: 844, height: 390 });
+  await openKit(page, 'fields');
+  const field = dateField(page, 'Day and time');
+  const allDay = page.getByRole('button', { name: 'All day' });
+  await field.click();
+  await expect(allDay).toBeInViewport({ ratio: 1 });
+  await expect(page.locator('date-picker')).toBeInViewport({ ratio: 1 });
+  await page.keyboard.press('Tab');
+  await expect(allDay).toBeFocused();
+  await page.keyboard.press('Tab');
+  await expect(page.getByRole('button', { name: 'Previous' })).toBeFocused();
+  await page.keyboard.press('Shift+Tab');
+  await page.keyboard.press('Enter');
+  await expect(field).toHaveText('05/01/2026 00:00');
+  await expect(field).toBeFocused();
+});
+
+test('a time alone has no other day to turn to', async ({ page }) => {
+  await openKit(page, 'fields');
+  const picker = page.getByRole('dialog', { name: 'Time' });
+  await dateField(page, 'Time').click();
+  await expect(picker.getByRole('button', { name: '10:00' })).toBeFocused();
+  await expect(picker.getByRole('button', { name: 'Next' })).toHaveCount(0);
+  for (const key of ['PageDown', 'Enter', 'Enter']) await page.keyboard.press(key);
+  await expect(dateField(page, 'Time')).toHaveText('10:00');
+});

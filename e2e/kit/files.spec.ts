@@ -40,6 +40,32 @@ test('files are picked, looked through and uploaded, and a second try sends only
   await expect(field(page).getByRole('button')).toHaveCount(1);
 });
 
+test("a file picked during an upload joins it, and another form's list stays free", async ({ page }) => {
+  await openKit(page, 'files');
+  const other = page.locator('b-attachments').nth(1);
+  await other.locator('input[type=file]').setInputFiles(filled('other.txt', 3));
+  await pick(page, filled('long.txt', 4_000_000));
+  await page.getByRole('button', { name: 'Upload' }).click();
+  await expect(field(page).getByRole('progressbar')).toBeVisible();
+  await pick(page, filled('late.txt', 3));
+  await other.getByRole('button', { name: /^Show/ }).click();
+  await page.getByRole('button', { name: 'Remove: other.txt' }).click();
+  await expect(page.getByLabel('Outcome')).toHaveText('Sending');
+  await expect(page.getByLabel('Outcome')).toHaveText('All sent');
+  await expect(page.getByLabel('Calls')).toHaveText(/, late.txt 4$/);
+});
+
+test('the focus goes on from a file that is removed by keyboard', async ({ page }) => {
+  await openKit(page, 'files');
+  await pick(page, filled('one.txt', 3), filled('two.txt', 3), filled('three.txt', 3));
+  await field(page).getByRole('button', { name: 'Show 3 attachments' }).click();
+  await page.getByRole('button', { name: 'Remove: two.txt' }).focus();
+  for (const name of ['Remove: three.txt', 'Remove: one.txt', 'OK']) {
+    await page.keyboard.press('Enter');
+    await expect(page.getByRole('dialog').getByRole('button', { name })).toBeFocused();
+  }
+});
+
 test('files are dropped on their field', async ({ page }) => {
   await openKit(page, 'files');
   const dataTransfer = await page.evaluateHandle(() => {

@@ -20,6 +20,10 @@ export interface UploadRoad {
   discard?: (params: PartOf) => Promise<unknown>;
   /** The first chunk of a long file goes with the call that opens the attachment. */
   opensWithFirstChunk?: boolean;
+  /** Unsaid, the file picked last goes first. */
+  isFirstPickedFirst?: boolean;
+  /** Sends or releases the record, once all its files have arrived. */
+  finish?: (target: UploadTarget) => Promise<unknown>;
 }
 
 /** Sends one file, in one call when it is a single part; the file itself says how far it has come. */

@@ -3,8 +3,8 @@ import { I18nPipe } from '../../../core/i18n/i18n-pipe';
 import { SvgUse } from '../../icons/svg-use/svg-use';
 import { ModalDefaultService } from '../../modals/modal-default-service';
 import { NotificationService } from '../../notifications/notification-service';
-import { AttachmentsService } from '../attachments-service';
 import { HeldDocument, PickedDocuments, PickedFile, nameOf } from '../held-document';
+import { Upload } from '../upload';
 
 /** The file field of a form: files are picked or dropped here, and its list opens in a dialog. */
 @Component({
@@ -20,14 +20,12 @@ import { HeldDocument, PickedDocuments, PickedFile, nameOf } from '../held-docum
   },
 })
 export class BAttachments {
-  private readonly _attachmentsService = inject(AttachmentsService);
   private readonly _modalDefaultService = inject(ModalDefaultService);
   private readonly _notificationService = inject(NotificationService);
 
   /** In bytes. */
   readonly maxFileSize = input<number>();
-  /** A form that keeps its files itself gives its list. */
-  readonly attachments = input<HeldDocument[]>();
+  readonly upload = input.required<Upload>();
   readonly disabled = input(false);
   readonly onPicked = output<PickedDocuments>();
   readonly remove = output<{ attachment: HeldDocument }>();
@@ -35,17 +33,21 @@ export class BAttachments {
   protected isOver = false;
 
   protected get held(): HeldDocument[] {
-    return this.attachments() ?? this._attachmentsService.documents;
+    return this.upload().documents;
+  }
+
+  protected get isClosed(): boolean {
+    return this.disabled() || this.upload().isFinishing;
   }
 
   /** While files are on their way, those that have arrived no longer count. */
   protected get count(): number {
-    return this._sending ? this.held.filter(({ uploaded }) => !uploaded).length : this.held.length;
+    return this.upload().sending ? this.held.filter(({ uploaded }) => !uploaded).length : this.held.length;
   }
 
   /** The file being sent, else the one picked last. */
   getLastAttachment(): HeldDocument | undefined {
-    return this._sending ?? this.held.at(-1);
+    return this.upload().sending ?? this.held.at(-1);
   }
 
   protected get name(): string {
@@ -71,32 +73,20 @@ export class BAttachments {
   }
 
   openAttachmentsModal(): void {
-    // A form may hold another list after each change.
-    const held = () => this.held;
-    const scope = {
-      get attachments() {
-        return held();
-      },
-      remove: (attachment: HeldDocument) => this.remove.emit({ attachment }),
-    };
+    const scope = { upload: this.upload(), remove: (attachment: HeldDocument) => this.remove.emit({ attachment }) };
     this._modalDefaultService.showModalWithTemplates('modal-attachments', scope, { title: 'ATTACHMENT.ATTACHMENTS' });
   }
 
   protected onDragOver(event: DragEvent): void {
     if (!event.dataTransfer?.types.includes('Files')) return;
     event.preventDefault();
-    this.isOver = !this.disabled();
+    this.isOver = !this.isClosed;
     event.dataTransfer.dropEffect = this.isOver ? 'copy' : 'none';
   }
 
   protected onDrop(event: DragEvent): void {
     event.preventDefault();
     this.isOver = false;
-    if (!this.disabled()) this.picked(event.dataTransfer?.files);
-  }
-
-  private get _sending(): PickedFile | null {
-    const { sending } = this._attachmentsService;
-    return sending && this.held.includes(sending) ? sending : null;
+    if (!this.isClosed) this.picked(event.dataTransfer?.files);
   }
 }

@@ -1,9 +1,12 @@
 import { Component, inject } from '@angular/core';
+import { markTold, reportFault } from '../../../core/faults/faults';
+import { Action } from '../../../core/flow/action';
 import { AttachmentsService } from '../../files/attachments-service';
 import { BAttachments } from '../../files/b-attachments/b-attachments';
-import { HeldDocument, PickedFile } from '../../files/held-document';
 import { LAttachments, ServerAttachment } from '../../files/l-attachments/l-attachments';
+import { Upload } from '../../files/upload';
 import { UploadRoad } from '../../files/upload-road';
+import { Busy } from '../../forms/busy';
 import { isFormComplete } from '../../forms/is-form-complete';
 import { CleanHtml } from '../../rich-text/clean-html/clean-html';
 import { EditorHandle } from '../../rich-text/editor-handle';
@@ -12,7 +15,7 @@ import { FRichText } from '../../rich-text/f-rich-text/f-rich-text';
 /** Files and formatted text in their states. */
 @Component({
   selector: 'kit-files',
-  imports: [BAttachments, CleanHtml, FRichText, LAttachments],
+  imports: [BAttachments, Busy, CleanHtml, FRichText, LAttachments],
   templateUrl: './kit-files.html',
   styleUrl: './kit-files.scss',
 })
@@ -24,10 +27,10 @@ export class KitFiles {
   refusesThird = false;
   outcome = '';
 
-  ownFiles: (HeldDocument | PickedFile)[] = [];
-  readonly halfSent: HeldDocument[] = [
-    { name: 'Map of the river Severn and its tributaries, from the source to the estuary.pdf', uploaded: false },
-  ];
+  readonly sending = new Action();
+  readonly upload = new Upload();
+  readonly other = new Upload();
+  readonly halfSent = new Upload();
   readonly received: ServerAttachment[] = [
     { id: 1, filename: 'Letter to parents about the residential trip to the Lake District in the spring.pdf' },
     { id: 2, filename: 'Kit list.docx', isLoading: true },
@@ -50,15 +53,20 @@ export class KitFiles {
 
   private _calls = 0;
 
-  async upload(): Promise<void> {
+  constructor() {
+    const name = 'Map of the river Severn and its tributaries, from the source to the estuary.pdf';
+    this.halfSent.documents = [{ name, uploaded: false }];
+  }
+
+  send(): void {
     this.outcome = 'Sending';
-    try {
-      await this.attachmentsService.uploadDocuments(this._road);
-      this.attachmentsService.clearDocuments();
-      this.outcome = 'All sent';
-    } catch {
-      this.outcome = 'Broke off';
-    }
+    void this.sending.run(() => this.upload.send(this._road), {
+      done: () => {
+        this.upload.clearDocuments();
+        this.outcome = 'All sent';
+      },
+      undo: () => (this.outcome = 'Broke off'),
+    });
   }
 
   save(event: Event): void {
@@ -81,14 +89,14 @@ export class KitFiles {
   }
 
   downloadBroken(): void {
-    void this.attachmentsService.downloadDocument({ filename: 'letter', content: '%%%' }).catch(() => undefined);
+    void this.attachmentsService.downloadDocument({ filename: 'letter', content: '%%%' }).catch(reportFault);
   }
 
   private async _answer<R>(call: string, reply: R): Promise<R> {
     await new Promise((resolve) => setTimeout(resolve, 250));
     if (this.refusesThird && ++this._calls === 3) {
       this.refusesThird = false;
-      throw new Error('Refused');
+      throw markTold(new Error('Refused'));
     }
     this.sent.push(call);
     return reply;

@@ -1,5 +1,3 @@
-import { inject } from '@angular/core';
-import { AttachmentsService } from '../../files/attachments-service';
 import { ModalTable, ScopesOf, pick } from '../modal-catalogue';
 
 export const homeworkModals = {
@@ -7,8 +5,6 @@ export const homeworkModals = {
     awaits: 'fAddHomework',
     bind: pick('homework', 'selectedClass', 'register', 'buttonText', 'onRemove', 'onSubmit'),
     gradient: () => ({ from: '#4889ec', to: '#4ba8e7' }),
-    // The next homework starts without files.
-    onClose: () => inject(AttachmentsService).clearDocuments(),
   },
   'modal-homework-detail': { awaits: 'bHomeworkDetail', bind: pick('remove', 'homework') },
   'modal-homework-learners': { awaits: 'modalHomeworkLearners' },

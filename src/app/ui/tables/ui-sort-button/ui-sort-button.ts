@@ -1,4 +1,4 @@
-import { Component, input } from '@angular/core';
+import { Component, input, output } from '@angular/core';
 import { SortDirection } from '../sort-rows';
 import { SortableItems } from '../use-sortable-items';
 
@@ -6,7 +6,7 @@ import { SortableItems } from '../use-sortable-items';
 @Component({
   selector: 'th[uiSortButton]',
   template: `
-    <button type="button" (click)="sorts().requestSort(uiSortButton())">
+    <button type="button" (click)="sorts().requestSort(uiSortButton()); sort.emit()">
       <ng-content />
       <svg viewBox="0 0 10 16" aria-hidden="true">
         <path class="_asc" d="M1 6l4-4 4 4" />
@@ -21,6 +21,8 @@ export class UiSortButton {
   /** The column's key. */
   readonly uiSortButton = input.required<string>();
   readonly sorts = input.required<SortableItems<unknown>>();
+  /** The rows have been sorted anew: a list that grows starts again. */
+  readonly sort = output<void>();
 
   protected get direction(): SortDirection | undefined {
     return this.sorts().getDirection(this.uiSortButton());

@@ -1,0 +1,141 @@
+import { inject } from '@angular/core';
+import { markTold } from '../../core/faults/faults';
+import { sameId } from '../../core/utilities/same-id';
+import { NotificationService } from '../notifications/notification-service';
+import { AttachmentsService } from './attachments-service';
+import { HeldDocument, PickedDocuments, PickedFile, UploadTarget } from './held-document';
+import { UploadRoad, uploadFile } from './upload-road';
+
+/**
+ * The files of one form, from their picking to their arrival: `readonly upload = new Upload()` in the form, shown by
+ * `<b-attachments [upload]>`. What is being sent goes on to its end when the form is left.
+ */
+export class Upload {
+  private readonly _attachmentsService = inject(AttachmentsService);
+  private readonly _notificationService = inject(NotificationService);
+  private _stage: 'resting' | 'sending' | 'finishing' = 'resting';
+  private _sending: PickedFile | null = null;
+  /** The record that a try has made without finishing it, and what it was made of. */
+  private _record: { fields: string; target: UploadTarget } | null = null;
+
+  /** What the record has already, and what was picked. */
+  documents: HeldDocument[] = [];
+
+  get isRunning(): boolean {
+    return this._stage !== 'resting';
+  }
+
+  /** All files have arrived and the record is being finished: no other can join it. */
+  get isFinishing(): boolean {
+    return this._stage === 'finishing';
+  }
+
+  /** The file that is on its way. */
+  get sending(): PickedFile | null {
+    return this._sending;
+  }
+
+  /** Takes up the picked files that fit beside those held, and tells of the others. */
+  onPicked({ documents, maxFileSize = Infinity }: PickedDocuments): void {
+    const SIZE = this._attachmentsService.formatToMib(maxFileSize);
+    for (const document of documents) {
+      if (document.size > maxFileSize)
+        this._tell('ERROR_NOTIFICATION.FILE_TOO_LARGE', { DOCUMENT_NAME: document.name, SIZE });
+      else if (sizeOf(this.documents) + document.size > maxFileSize)
+        return this._tell('ERROR_NOTIFICATION.FILES_TOO_LARGE', { SIZE });
+      else this._add(document);
+    }
+  }
+
+  /** For forms where one pick is taken whole or not at all, whatever is held already. */
+  addPicked({ documents, maxFileSize }: PickedDocuments): void {
+    if (!maxFileSize || sizeOf(documents) <= maxFileSize) documents.forEach((document) => this._add(document));
+    else this._tell('ERROR_NOTIFICATION.FILES_TOO_LARGE', { SIZE: this._attachmentsService.formatToMib(maxFileSize) });
+  }
+
+  deleteDocument(document: HeldDocument): void {
+    const isMeant = (held: HeldDocument) => held === document || sameId(held.id, document.id);
+    for (let i = this.documents.length - 1; i >= 0; i--) if (isMeant(this.documents[i])) this.documents.splice(i, 1);
+    // The unfinished record holds this file, or a part of it.
+    if (document.attachment_id != null) this._record = null;
+  }
+
+  /** Starts afresh. Files on their way keep the list that they were in. */
+  clearDocuments(): void {
+    this.documents = [];
+    this._record = null;
+  }
+
+  /** The record to send the files to: after a break the same one while its fields are unchanged, else a new one. */
+  async recordFor(fields: unknown, create: () => Promise<UploadTarget>): Promise<UploadTarget> {
+    const text = JSON.stringify(fields);
+    if (this._record?.fields !== text) this._record = { fields: text, target: await create() };
+    return this._record.target;
+  }
+
+  /**
+   * Sends each picked file that the road's target lacks, those picked meanwhile too, and then finishes the record.
+   * The files stay listed, marked, so that a try after a break sends only the rest.
+   */
+  async send(road: UploadRoad): Promise<void> {
+    if (this.isRunning) throw new Error('These files are being sent already.');
+    const { documents } = this;
+    const isMissing = (held: HeldDocument): held is PickedFile =>
+      held.id == null && !(held.uploaded && isSameTarget(held.target, road.target));
+    const next = () => (road.isFirstPickedFirst ? documents.find(isMissing) : documents.findLast(isMissing));
+    this._stage = 'sending';
+    try {
+      for (let file = next(); file; file = next()) await this._sendFile(file, road);
+      this._stage = 'finishing';
+      await road.finish?.(road.target);
+      this._record = null;
+    } finally {
+      this._stage = 'resting';
+    }
+  }
+
+  private async _sendFile(file: PickedFile, road: UploadRoad): Promise<void> {
+    this._sending = file;
+    try {
+      if (file.attachment_id != null && isSameTarget(file.target, road.target)) {
+        await road.discard?.({ ...road.target, attachment_id: file.attachment_id });
+      }
+      const parts = this._attachmentsService.separateDocumentOnChunks(file);
+      await uploadFile(file, parts, road, (part) => this._read(part, file));
+    } finally {
+      this._sending = null;
+    }
+  }
+
+  /** The device's picker may have stood open while the last file arrived. */
+  private _add(file: PickedFile): void {
+    if (this.isFinishing) this._tell('ERROR_NOTIFICATION.FILE_TOO_LATE', { DOCUMENT_NAME: file.name });
+    else this.documents.push(file);
+  }
+
+  /** A file can have been moved or changed since it was picked. */
+  private async _read(part: Blob, file: PickedFile): Promise<string> {
+    const { base64Marker } = this._attachmentsService;
+    try {
+      const address = await this._attachmentsService.uploadFileFromLocalDisk(part);
+      return address.slice(address.indexOf(base64Marker) + base64Marker.length);
+    } catch (error) {
+      this._tell('ERROR_NOTIFICATION.FILE_UNREADABLE', { DOCUMENT_NAME: file.name });
+      throw markTold(error);
+    }
+  }
+
+  /** None of these needs the network, so it is told without one too. */
+  private _tell(text: string, params: Record<string, string | number>): void {
+    void this._notificationService.showErrorNotification({ text, params, forceHandleNetworkError: true });
+  }
+}
+
+/** What the record has already comes without a size. */
+function sizeOf(documents: HeldDocument[]): number {
+  return documents.reduce((total, { size = 0 }) => total + size, 0);
+}
+
+function isSameTarget(one: UploadTarget | undefined, other: UploadTarget): boolean {
+  return one === other || (!!one && Object.entries(other).every(([name, id]) => sameId(one[name], id)));
+}
