@@ -1,4 +1,5 @@
 import { ComponentFixture, TestBed } from '@angular/core/testing';
+import { markTold } from '../../../core/faults/faults';
 import { BehaviourDataService } from '../../services/behaviour-data-service';
 import { EditedReportCard, ReportCardDay } from '../report-card-record';
 import { BReportCard } from './b-report-card';
@@ -70,7 +71,7 @@ describe('BReportCard', () => {
     expect(days[1].classes![0].targets![0].achieved).toBe(false);
 
     let refuse!: () => void;
-    save.mockReturnValueOnce(new Promise((_resolve, reject) => (refuse = () => reject({}))));
+    save.mockReturnValueOnce(new Promise((_resolve, reject) => (refuse = () => reject(markTold({})))));
     const main = element.querySelector<HTMLButtonElement>('._main')!;
     press(main);
     expect(main.getAttribute('aria-disabled')).toBe('true');
