@@ -1,5 +1,5 @@
 import { Injectable, inject } from '@angular/core';
-import { reportFault } from '../../core/faults/faults';
+import { Action } from '../../core/flow/action';
 import { RequestService } from '../../core/request/request-service';
 import { ConfigService } from '../../core/session/config-service';
 import { PHONE_SHELL } from '../../core/shell/phone-shell';
@@ -11,10 +11,17 @@ export class PaymentsService {
   private readonly _configService = inject(ConfigService);
   private readonly _requestService = inject(RequestService);
   private readonly _shell = inject(PHONE_SHELL);
+  private readonly _ssoOpening = new Action();
+  private readonly _iPayImpactOpening = new Action();
 
   /** True while the address is being fetched. */
-  isLoadingSSOURL = false;
-  isLoadingIPayImpact = false;
+  get isLoadingSSOURL(): boolean {
+    return this._ssoOpening.isRunning;
+  }
+
+  get isLoadingIPayImpact(): boolean {
+    return this._iPayImpactOpening.isRunning;
+  }
 
   getThirdPartySSOURLFromDb(fromApp: boolean, provider = 'squid'): Promise<{ url?: string }> {
     return this._requestService.getData('other', 'third_party_ssourl', { from_app: fromApp, provider });
@@ -25,25 +32,13 @@ export class PaymentsService {
   }
 
   async openSSOURL(): Promise<void> {
-    this.isLoadingSSOURL = true;
-    try {
-      const fromApp = this._configService.isPhoneShellEnv === true;
-      await openSafelyLater(async () => (await this.getThirdPartySSOURLFromDb(fromApp)).url, this._shell);
-    } catch (failure) {
-      reportFault(failure);
-    } finally {
-      this.isLoadingSSOURL = false;
-    }
+    const fromApp = this._configService.isPhoneShellEnv === true;
+    const address = async () => (await this.getThirdPartySSOURLFromDb(fromApp)).url;
+    await this._ssoOpening.run(() => openSafelyLater(address, this._shell));
   }
 
   async openIPayImpactWindow(): Promise<void> {
-    this.isLoadingIPayImpact = true;
-    try {
-      await openSafelyLater(async () => (await this.fetchIPayImpactUrl()).details?.url, this._shell);
-    } catch (failure) {
-      reportFault(failure);
-    } finally {
-      this.isLoadingIPayImpact = false;
-    }
+    const address = async () => (await this.fetchIPayImpactUrl()).details?.url;
+    await this._iPayImpactOpening.run(() => openSafelyLater(address, this._shell));
   }
 }

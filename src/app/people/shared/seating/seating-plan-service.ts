@@ -1,4 +1,5 @@
 import { Injectable, inject } from '@angular/core';
+import { Latest } from '../../../core/flow/latest';
 import { RequestService } from '../../../core/request/request-service';
 import { Resettable, RestoreService } from '../../../core/session/restore-service';
 import type {
@@ -46,7 +47,7 @@ export class SeatingPlanService implements Resettable {
   /** The plan of the register that is open. */
   seatingPlan!: SeatingPlanRecord | null;
   private _additionalData!: AdditionalData | null;
-  private _openings = 0;
+  private readonly _opening = new Latest();
 
   constructor() {
     this.initValues(true);
@@ -55,7 +56,7 @@ export class SeatingPlanService implements Resettable {
 
   initValues(force?: boolean): void {
     if (!force) return;
-    this._openings++;
+    this._opening.drop();
     this.seatingPlan = this._additionalData = null;
   }
 
@@ -69,14 +70,15 @@ export class SeatingPlanService implements Resettable {
 
   /** Loads a register's plan; one that another opening or the end of the page has overtaken is not kept. */
   async getSeatingPlan(registerId: string | number): Promise<SeatingPlanRecord> {
-    const opening = ++this._openings;
     this.seatingPlan = null;
-    const reply = await this._requestService.getData<SeatingPlanReply>('seatingPlan', 'seating_plan', {
-      register_id: registerId,
-    });
-    const plan = await this.createRecord(reply);
-    if (opening === this._openings) this.seatingPlan = plan;
-    return plan;
+    const loading = this._requestService
+      .getData<SeatingPlanReply>('seatingPlan', 'seating_plan', { register_id: registerId })
+      .then((reply) => this.createRecord(reply));
+    await this._opening.run(
+      () => loading,
+      (plan) => (this.seatingPlan = plan),
+    );
+    return loading;
   }
 
   updateSeatingPlan(plan: SeatingPlanSave): Promise<unknown> {
