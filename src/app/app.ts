@@ -35,11 +35,7 @@ import { ModalDefault } from './ui/modals/modal-default/modal-default';
     <modal-default class="noSwipe" />
     @if (hasMenu) {
       @defer (on immediate) {
-        <m-site
-          [bindedMenu]="menuService.menu"
-          [bindedMenuLogo]="menuService.logo"
-          [bindedEvents]="menuService.events"
-        />
+        <m-site [bindedEvents]="menuService.events" />
       }
     }
     <ui-view scrollTop (click)="bounceMenu($event.target)" />

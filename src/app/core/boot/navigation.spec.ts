@@ -48,7 +48,6 @@ beforeEach(() => {
   router = TestBed.inject(UIRouter);
   router.stateService.defaultErrorHandler(() => undefined);
   vi.spyOn(TestBed.inject(MenuService), 'handleMenu');
-  vi.spyOn(TestBed.inject(MenuService), 'initLinks');
 });
 
 afterEach(() => vi.unstubAllGlobals());
@@ -94,7 +93,6 @@ it('builds the menu with the first page that shows one', async () => {
   const menuService = TestBed.inject(MenuService);
   signIn();
   expect(await goTo('communicator')).toBe('communicator');
-  expect(menuService.initLinks).toHaveBeenCalled();
   expect(menuService.handleMenu).not.toHaveBeenCalled();
   await goTo('home');
   await goTo('links.list');

@@ -1,6 +1,7 @@
 import { inject } from '@angular/core';
 import { TargetState, Transition, UIRouter } from '@uirouter/core';
 import { MenuService } from '../../screens/services/menu-service';
+import { PersonKeeper } from '../../screens/services/person-keeper';
 import { NotificationService } from '../../ui/notifications/notification-service';
 import { OVERTAKEN } from '../faults/faults';
 import { loadMessageFormat } from '../i18n/message-format-interpolation';
@@ -52,14 +53,13 @@ export function installTransitionHooks(): void {
 
   function welcome(transition: Transition): void {
     const isMenuShown = !configService.isHideMenu.includes(transition.to().name!.split('.')[0]);
-    if (roleFlagsService.isEmployee && isChildRemembered()) {
+    // Staff start in their own view, so the page of a child that was open before a reload would show the wrong person.
+    const isStart = isPublic(transition.from().data ?? {});
+    if (isStart && roleFlagsService.isEmployee && isChildRemembered()) {
       forgetChild();
       void stateService.go('home');
     }
-    if (!isMenuShown) {
-      menuService.initLinks();
-      return;
-    }
+    if (!isMenuShown) return;
     authService.isNotFirstAuth = true;
     const { user } = userService;
     userService
@@ -67,9 +67,7 @@ export function installTransitionHooks(): void {
       // The menu comes without the picture when that could not be had.
       .catch(() => undefined)
       .then(() => {
-        if (user !== userService.user) return;
-        if (!roleFlagsService.isEmployee) menuService.logo = user?.logo ?? null;
-        menuService.handleMenu();
+        if (user === userService.user) menuService.handleMenu();
       });
   }
 
@@ -92,6 +90,7 @@ export function installTransitionHooks(): void {
   };
   // Comes before the router loads the page, which would be in vain for whoever may not enter.
   transitionService.onBefore({}, mayMove, { priority: 100 });
+  inject(PersonKeeper).start();
 
   transitionService.onSuccess({}, (transition) => {
     const { title } = dataOf(transition);

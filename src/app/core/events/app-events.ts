@@ -13,7 +13,6 @@ export interface AppEventPayloads {
   /** Somebody wants to leave a page with unsaved changes; the page asks. */
   blockedTransitionRequest: Record<string, never>;
   blockNavigationBetweenStudents: { stateName: string; link: unknown };
-  closeMenu: Record<string, never>;
   initScrollArea: unknown;
   eventUpdate: unknown;
   /** The next move builds the menu again. */

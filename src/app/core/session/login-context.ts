@@ -71,7 +71,7 @@ export interface MenuItem {
   submenu?: boolean;
   sref?: string;
   isButton?: boolean;
-  onClick?: (menuName: string) => void;
+  onClick?: () => void;
 }
 
 export interface LoginContext {

@@ -9,6 +9,8 @@ export interface ActiveStudent {
   surname: string;
   photo?: string | null;
   fullName?: string;
+  /** The large photo for the centre of the menu. */
+  logo?: MenuLogo | null;
 }
 
 type MainMenuName = 'personal_menu' | 'learner_menu';

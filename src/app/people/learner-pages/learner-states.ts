@@ -7,6 +7,7 @@ export const learnerStates: PageState[] = [
       name: 'student',
       url: '/student/{studentId}',
       data: {
+        title: 'ROLE.LEARNER',
         pageClass: 'p-student p-home',
         headerGradientColors: { from: '#4996cd', to: '#8282c6' },
         parentState: 'learners',

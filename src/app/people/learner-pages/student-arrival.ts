@@ -3,9 +3,11 @@ import { StateService } from '@uirouter/angular';
 import { Transition } from '@uirouter/core';
 import { OVERTAKEN } from '../../core/faults/faults';
 import { DemoModeService } from '../../core/session/demo-mode-service';
+import { ActiveStudent } from '../../core/session/user-models';
 import { UserService } from '../../core/session/user-service';
 import { sameId } from '../../core/utilities/same-id';
 import { MenuService } from '../../screens/services/menu-service';
+import { PersonKeeper } from '../../screens/services/person-keeper';
 import { LearnerRecord } from '../services/learner-records';
 import { StudentsService } from '../services/students-service';
 import { keepProblem } from './kept-problem';
@@ -15,6 +17,7 @@ import { keepProblem } from './kept-problem';
 export class StudentArrival {
   private readonly _demoModeService = inject(DemoModeService);
   private readonly _menuService = inject(MenuService);
+  private readonly _personKeeper = inject(PersonKeeper);
   private readonly _stateService = inject(StateService);
   private readonly _studentsService = inject(StudentsService);
   private readonly _userService = inject(UserService);
@@ -24,33 +27,28 @@ export class StudentArrival {
     try {
       const [student] = await this._studentsService.getStudents(studentId);
       if (!student) throw new Error(`Student with id ${studentId} not found`);
-      const { user } = this._userService;
-      // Whoever has gone elsewhere meanwhile does not come back to this learner.
-      if (!user || !transition.isActive()) return null;
-      user.activeStudent = student;
-      // A programme brings the learner's menu, but none goes with the browser's own buttons.
-      if (transition.originalTransition().options().source === 'url')
-        transition.onSuccess({}, () => this._menuService.handleMenu());
+      this._personKeeper.admit(transition, student);
       return student;
     } catch (failure) {
       const { message } = (failure ?? {}) as { message?: string };
-      if (message && failure !== OVERTAKEN && this._userService.user && transition.isActive()) {
-        transition.abort();
-        void this._startAgain(message);
+      // Without their learner the pages would show somebody else.
+      transition.abort();
+      if (failure !== OVERTAKEN && this._userService.user && this._personKeeper.isWanted(transition)) {
+        void (message ? this._startAgain(message) : this._stateService.go('home'));
       }
       return null;
     }
   }
 
-  /** The learner's photo stands in the centre of the menu; without one the picture stays as it was. */
-  async prepareLogo(student: LearnerRecord | null): Promise<void> {
-    if (!student) return;
+  /** The learner's photo stands in the centre of the menu; without one the school's crest does. */
+  async prepareLogo(student: ActiveStudent | null): Promise<void> {
+    if (!student || student.logo) return;
     const photos = await this._studentsService.students.getPhotos([student.id], this._menuService.config.LOGO_SIZE);
     // The demo's reply holds every learner's photo.
     const own = this._demoModeService.isDemoMode ? photos.filter(({ id }) => sameId(id, student.id)).pop() : photos[0];
-    if (!own?.photo || this._userService.user?.activeStudent !== student) return;
+    if (!own?.photo) return;
     const path = own.photo.includes('data:image/') ? own.photo : `data:image/gif;base64,${own.photo}`;
-    this._menuService.logo = { path };
+    student.logo = { path };
   }
 
   /** The message outlives the restart, so that it can be read. */

@@ -1,12 +1,11 @@
 import { Injectable, inject } from '@angular/core';
 import { StateService } from '@uirouter/angular';
 import { PageData } from '../../core/routing/page-state';
-import { MenuItem, Role } from '../../core/session/login-context';
+import { MenuItem } from '../../core/session/login-context';
 import { StatusService } from '../../core/session/status-service';
-import { UserService } from '../../core/session/user-service';
 import { PaymentsService } from '../../activities/services/payments-service';
 import { menuBadge } from '../services/menu-badges';
-import { MenuName } from '../services/menu-service';
+import { MenuService } from '../services/menu-service';
 import { PrTeacherService } from '../services/pr-teacher-service';
 
 const HOMES: (string | undefined)[] = [undefined, 'home', 'student'];
@@ -21,11 +20,11 @@ export const isForNewWindow = ({ ctrlKey, metaKey, shiftKey }: MouseEvent) => ct
 /** What both menus show of an item, and what a tap on it does. */
 @Injectable({ providedIn: 'root' })
 export class MenuItems {
+  private readonly _menuService = inject(MenuService);
   private readonly _paymentsService = inject(PaymentsService);
   private readonly _prTeacherService = inject(PrTeacherService);
   private readonly _stateService = inject(StateService);
   private readonly _statusService = inject(StatusService);
-  private readonly _userService = inject(UserService);
 
   /** What the item's page declares; nothing for an item whose page the client does not have. */
   pageOf({ sref }: MenuItem): PageData | null {
@@ -47,7 +46,7 @@ export class MenuItems {
   press({ id, onClick }: MenuItem): void {
     if (id === SQUID) void this._paymentsService.openSSOURL();
     else if (id === I_PAY_IMPACT) void this._paymentsService.openIPayImpactWindow();
-    else onClick!(this.getMenuName());
+    else onClick!();
   }
 
   hrefOf({ sref }: MenuItem): string | null {
@@ -57,20 +56,10 @@ export class MenuItems {
   /** Opens the item's page, for oneself and not for a colleague. */
   open({ sref }: MenuItem): void {
     this._prTeacherService.currentTeacher = null;
-    void this._stateService.go(sref!);
+    this._menuService.openPage(sref!);
   }
 
   badgeOf(item: MenuItem): number {
     return menuBadge(item.id, this._statusService.status);
-  }
-
-  getMenuName(): MenuName {
-    const user = this._userService.user;
-    return user?.activeStudent || user?.activeChild ? 'learner_menu' : 'personal_menu';
-  }
-
-  /** Staff see a child's pages as a parent does. */
-  getNeededRoles(): Role[] | undefined {
-    return (this._userService.user?.activeChildIndex ?? -1) >= 0 ? ['parent'] : undefined;
   }
 }

@@ -1,8 +1,6 @@
 /** The fixed measures of the circular menu, and the few that follow its items. */
 export function createMenuConfig() {
   return {
-    /** The next item list that the circular menu receives leads out of the learner pages. */
-    toHome: false,
     ELEMENTS_NUMBER: 0,
     /** Degrees between neighbouring items. */
     MENU_ITEM_ANGLE: 1,
@@ -28,28 +26,21 @@ export const createMenuEventNames = () =>
   ({
     MENU_INIT: 'menuInit',
     MENU_HIDE: 'menuHide',
-    MENU_REANIMATE: 'menuReanimate',
     MENU_DEINIT: 'menuDeinit',
     MENU_IN: 'menuIn',
     MENU_OUT: 'menuOut',
-    MENU_ROTATE: 'rotateMenu',
     MENU_TO: 'menuTo',
-    /** The step only carries actions. */
-    MENU_EMPTY: 'emptyMenuAction',
     BOUNCE_ACTIVE_ITEM: 'bounceActiveItem',
   }) as const;
 
 export type MenuOperation = ReturnType<typeof createMenuEventNames>[keyof ReturnType<typeof createMenuEventNames>];
 
-/** A function, or the name of a method of the menu that runs the programme. */
-export type MenuAction = (() => void) | 'bindEvents';
-
-/** A programme: steps that the menu runs one after another, each after its actions. */
+/** A programme: steps that the menu runs one after another, each after its action. */
 export interface MenuEvent {
   id: number;
   promises: readonly (MenuOperation | null)[];
   params?: readonly (readonly unknown[] | null)[];
-  actions?: readonly (MenuAction | readonly MenuAction[] | null)[];
+  actions?: readonly ((() => void) | null)[];
 }
 
 /** A running animation: how many seconds it takes, and what it tells of its end. */

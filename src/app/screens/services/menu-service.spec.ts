@@ -1,6 +1,5 @@
 import { TestBed } from '@angular/core/testing';
 import { StateService, provideUIRouter } from '@uirouter/angular';
-import { AppEvents } from '../../core/events/app-events';
 import { RouteClassService } from '../../core/routing/route-class-service';
 import { BlockedTransitionService } from '../../core/session/blocked-transition-service';
 import { LoginContext, MenuItem, Role } from '../../core/session/login-context';
@@ -10,12 +9,13 @@ import { MenuService } from './menu-service';
 const item = (id: string, submenu = false): MenuItem => ({ id, name: id, submenu });
 const ids = (items: MenuItem[] | null) => items?.map(({ id }) => id);
 
-function signIn(types: Role[], personal_menu: MenuItem[] | null): void {
+function signIn(types: Role[], personal_menu: MenuItem[] | null, learner_menu: MenuItem[] = []): void {
   TestBed.inject(UserService).setUser({
     user: { id: '7', establishment_id: '1', forename: 'Ama', surname: 'Osei', username: 'ama', types },
     establishment: { name: 'Larkhill' },
     personal_menu,
-    learner_menu: [item('homework'), item('attendance_absencereporting')],
+    learner_menu,
+    children: [{ id: '21', forename: 'Isaac', surname: 'Osei' }],
     sub_menu: { label: 'More' },
   } satisfies LoginContext);
 }
@@ -34,17 +34,9 @@ describe('MenuService', () => {
 
   afterEach(() => vi.useRealTimers());
 
-  /** Runs a programme as the phone's list does. */
-  function runActions(): void {
-    for (const action of (menuService.events?.actions ?? []).flat()) {
-      if (typeof action === 'function') action();
-    }
-  }
-
   it('splits the menu in halves with buttons between them, and lists it whole', () => {
     signIn(['employee'], [item('registers'), item('clubs', true), item('learners')]);
     menuService.handleMenu();
-    vi.runAllTimers();
 
     expect(ids(menuService.menu)).toEqual(['submenu', 'registers', 'learners']);
     expect(menuService.menu![0].name).toBe('More');
@@ -53,7 +45,7 @@ describe('MenuService', () => {
   });
 
   it('shows a parent the menu of the child where they have none of their own', () => {
-    signIn(['parent'], null);
+    signIn(['parent'], null, [item('homework'), item('attendance_absencereporting')]);
     menuService.handleMenu();
     expect(ids(menuService.availableMenu!.learner_menu.fullMenu)).toEqual(['homework', 'attendance_absencereporting']);
   });
@@ -61,7 +53,6 @@ describe('MenuService', () => {
   it('offers no second half when nothing is in it', () => {
     signIn(['learner'], [item('homework')]);
     menuService.handleMenu();
-    vi.runAllTimers();
 
     expect(ids(menuService.menu)).toEqual(['homework']);
   });
@@ -70,32 +61,45 @@ describe('MenuService', () => {
     const menu = [item('registers'), item('clubs', true)];
     signIn(['employee'], menu);
     menuService.handleMenu();
-    vi.runAllTimers();
-    menuService.menu![0].onClick!('personal_menu');
-    runActions();
+    menuService.menu![0].onClick!();
     expect(ids(menuService.menu)).toEqual(['back', 'clubs']);
 
     menuService.initValues();
     menuService.handleMenu();
-    vi.runAllTimers();
     expect(ids(menuService.menu)).toEqual(['back', 'clubs']);
 
     menuService.setActiveMenuToStorage('mainMenu');
     menuService.handleMenu();
-    vi.runAllTimers();
     expect(ids(menuService.menu)).toEqual(['submenu', 'registers']);
   });
 
-  it.each<[Role[], Role[] | undefined, string[]]>([
-    [['employee'], undefined, ['behaviour.search', 'forms.employee', 'clubs.employee', 'home']],
-    [['parent'], undefined, ['behaviour.summary-behaviour-points', 'forms.list', 'clubs.list', 'home']],
-    [['parent', 'employee'], ['parent'], ['behaviour.summary-behaviour-points', 'forms.list', 'clubs.list', 'home']],
-  ])('links the items for %s, looking as %s', (types, roles, links) => {
-    signIn(types, []);
-    menuService.initLinks();
+  it.each<[Role[], string[]]>([
+    [['employee'], ['behaviour.search', 'forms.employee', 'clubs.employee', 'home']],
+    [['parent'], ['behaviour.summary-behaviour-points', 'forms.list', 'clubs.list', 'home']],
+    [
+      ['parent', 'employee'],
+      ['behaviour.summary-behaviour-points', 'forms.list', 'clubs.list', 'home'],
+    ],
+  ])('links the items for %s, looking at their child if they have one', (types, links) => {
     const items = [item('behaviour'), item('forms'), item('clubs'), item('not known')];
+    signIn(types, items, items);
+    const userService = TestBed.inject(UserService);
+    userService.activeChild = userService.user!.children?.[0] ?? null;
+    menuService.handleMenu();
 
-    expect(menuService.updateMenuHrefs(items, 'home', roles)!.map(({ sref }) => sref)).toEqual(links);
+    expect(menuService.menu!.map(({ sref }) => sref)).toEqual(links);
+  });
+
+  it("shows a learner's menu at every width for as long as the page is the learner's", () => {
+    signIn(['employee'], [item('contact')], [item('contact'), item('attendance_absencereporting')]);
+    menuService.handleMenu();
+    const linksOn = (stateName: string) => {
+      TestBed.inject(RouteClassService).stateName = stateName;
+      return [menuService.menu, menuService.mobileMenu].flatMap((items) => items!.map(({ sref }) => sref));
+    };
+
+    expect(linksOn('student.account')).toEqual(['student.contact', 'student.contact']);
+    expect(linksOn('home')).toEqual(['contact', 'contact']);
   });
 
   it.each([
@@ -103,21 +107,17 @@ describe('MenuService', () => {
     ['student.homework.list', 'student'],
   ])('goes from %s to %s, once the page has had its time to leave', (from, target) => {
     const go = vi.spyOn(TestBed.inject(StateService), 'go').mockReturnValue(undefined as never);
-    const announced = vi.fn();
-    TestBed.inject(AppEvents).on('closeMenu', announced);
     TestBed.inject(RouteClassService).stateName = from;
 
     menuService.goHome();
-    expect(announced).toHaveBeenCalled();
+    expect(menuService.isCentred).toBe(true);
     vi.advanceTimersByTime(399);
     expect(go).not.toHaveBeenCalled();
     vi.advanceTimersByTime(1);
     expect(go).toHaveBeenCalledWith(target);
   });
 
-  it('neither goes home nor takes a programme while unsaved changes hold the page', async () => {
-    await Promise.resolve();
-    menuService.clearEvents();
+  it('neither goes home nor takes a programme while unsaved changes hold the page', () => {
     const go = vi.spyOn(TestBed.inject(StateService), 'go');
     TestBed.inject(BlockedTransitionService).disableTransition('home');
 
@@ -129,15 +129,16 @@ describe('MenuService', () => {
     expect(menuService.events).toBeNull();
   });
 
-  it('takes an emptied menu away, once for each change', async () => {
-    await Promise.resolve();
-    expect(menuService.events).toMatchObject({ id: 2, promises: ['rotateMenu', 'menuDeinit'] });
-    menuService.menu = [item('homework')];
-    await Promise.resolve();
-    expect(menuService.eventsId).toBe(2);
-    menuService.menu = null;
-    menuService.menu = null;
-    await Promise.resolve();
-    expect(menuService.eventsId).toBe(3);
+  it('opens the item that is chosen on the way home, and rests where the page has it when that is refused', async () => {
+    const go = vi.spyOn(TestBed.inject(StateService), 'go').mockRejectedValue('refused');
+    TestBed.inject(RouteClassService).stateName = 'home';
+
+    menuService.goHome();
+    menuService.openPage('calendar');
+    expect(menuService.isCentred).toBe(false);
+    await vi.runAllTimersAsync();
+
+    expect(go.mock.calls).toEqual([['calendar']]);
+    expect(menuService.isCentred).toBe(true);
   });
 });

@@ -1,7 +1,7 @@
 import { Component, inject, input } from '@angular/core';
+import { StateService } from '@uirouter/angular';
 import { SvgUse } from '../../../ui/icons/svg-use/svg-use';
 import { LearnerRecord } from '../../services/learner-records';
-import { LearnerOpener } from '../learner-opener';
 import { PrSStudent } from '../pr-s-student/pr-s-student';
 
 /** A learner whose pages a tap opens. */
@@ -9,7 +9,7 @@ import { PrSStudent } from '../pr-s-student/pr-s-student';
   selector: 'b-student-link',
   imports: [PrSStudent, SvgUse],
   template: `
-    <button type="button" (click)="learnerOpener.open(student().id)">
+    <button type="button" (click)="open()">
       <pr-s-student [student]="student()" />
       <svg-use name="next" class="_small _turns" />
     </button>
@@ -17,7 +17,11 @@ import { PrSStudent } from '../pr-s-student/pr-s-student';
   styleUrl: './b-student-link.scss',
 })
 export class BStudentLink {
-  protected readonly learnerOpener = inject(LearnerOpener);
+  private readonly _stateService = inject(StateService);
 
   readonly student = input.required<LearnerRecord>();
+
+  protected open(): void {
+    void this._stateService.go('student', { studentId: this.student().id });
+  }
 }

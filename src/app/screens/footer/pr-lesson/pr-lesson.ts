@@ -3,7 +3,6 @@ import { LanguageService } from '../../../core/i18n/language-service';
 import { RouteClassService } from '../../../core/routing/route-class-service';
 import { StatusLesson } from '../../../core/session/status-service';
 import { CardConfig, CardData, CardTap } from '../footer-card';
-import { LeaveMailbox } from '../leave-mailbox';
 import { PrCouple } from '../pr-couple/pr-couple';
 
 /** The lesson going on, or the next one; a tap opens the timetable. */
@@ -14,7 +13,6 @@ import { PrCouple } from '../pr-couple/pr-couple';
 })
 export class PrLesson {
   private readonly _languageService = inject(LanguageService);
-  private readonly _leaveMailbox = inject(LeaveMailbox);
   private readonly _routeClassService = inject(RouteClassService);
 
   readonly isNext = input(false);
@@ -48,7 +46,6 @@ export class PrLesson {
   protected goToTimetable(event: Event): void {
     const target = { state: 'timetable.list' };
     if (this._routeClassService.fullStateName === target.state) return;
-    if (this._leaveMailbox.isInMailbox) this._leaveMailbox.goTo(target);
-    else this.callback.emit({ e: event, config: target });
+    this.callback.emit({ e: event, config: target });
   }
 }

@@ -1,7 +1,7 @@
 import { Component, inject, input, output } from '@angular/core';
 import { LanguageService } from '../../../core/i18n/language-service';
+import { RouteClassService } from '../../../core/routing/route-class-service';
 import { CardConfig, CardData, CardTap } from '../footer-card';
-import { LeaveMailbox } from '../leave-mailbox';
 import { PrCouple } from '../pr-couple/pr-couple';
 
 /** How many messages wait; a tap opens the mailbox. */
@@ -12,7 +12,7 @@ import { PrCouple } from '../pr-couple/pr-couple';
 })
 export class PrMessages {
   private readonly _languageService = inject(LanguageService);
-  private readonly _leaveMailbox = inject(LeaveMailbox);
+  private readonly _routeClassService = inject(RouteClassService);
 
   readonly messages = input<number>();
   readonly callback = output<CardTap>();
@@ -33,7 +33,7 @@ export class PrMessages {
   }
 
   protected goToMessages(event: Event): void {
-    if (this._leaveMailbox.isInMailbox) return;
+    if (this._routeClassService.rootStateName === 'communicator') return;
     this.callback.emit({ e: event, config: { state: 'communicator.mailbox' } });
   }
 }

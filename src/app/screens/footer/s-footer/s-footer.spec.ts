@@ -1,10 +1,9 @@
 import { TestBed } from '@angular/core/testing';
-import { provideUIRouter } from '@uirouter/angular';
+import { StateService, provideUIRouter } from '@uirouter/angular';
 import { BlockedTransitionService } from '../../../core/session/blocked-transition-service';
 import { Role } from '../../../core/session/login-context';
 import { StatusLesson, StatusService } from '../../../core/session/status-service';
 import { UserService } from '../../../core/session/user-service';
-import { MenuService } from '../../services/menu-service';
 import { SFooter } from './s-footer';
 
 const lesson: StatusLesson = { teaching_group: { subject: 'Science', name: '8B' }, room: { name: 'Lab 2' } };
@@ -40,18 +39,16 @@ it.each([
   expect(cards(show(role, lessons))).toEqual([...shown, messages]);
 });
 
-it('asks before it leaves unsaved changes, and then goes on to the same page', async () => {
+it('asks before it leaves unsaved changes, and then goes on to the same page', () => {
   const element = show('learner', { current: lesson });
-  // The menu first takes note that it is empty.
-  await Promise.resolve();
   const blocked = TestBed.inject(BlockedTransitionService);
   const ask = vi.spyOn(blocked, 'askBefore').mockReturnValue(undefined);
-  const publish = vi.spyOn(TestBed.inject(MenuService), 'setEvents');
+  const go = vi.spyOn(TestBed.inject(StateService), 'go').mockReturnValue(undefined as never);
   blocked.disableTransition('home');
   element.querySelector('button')!.click();
-  expect(publish).not.toHaveBeenCalled();
+  expect(go).not.toHaveBeenCalled();
 
   blocked.enableTransition();
   ask.mock.calls[0][0]();
-  expect(publish).toHaveBeenCalledTimes(1);
+  expect(go).toHaveBeenCalledExactlyOnceWith('timetable.list', undefined);
 });

@@ -1,13 +1,9 @@
 import { Component, inject } from '@angular/core';
 import { StateService } from '@uirouter/angular';
-import { RouteClassService } from '../../../core/routing/route-class-service';
-import { AuthService } from '../../../core/session/auth-service';
 import { BlockedTransitionService } from '../../../core/session/blocked-transition-service';
-import { ConfigService } from '../../../core/session/config-service';
 import { PermissionService } from '../../../core/session/permission-service';
 import { RoleFlagsService } from '../../../core/session/role-flags-service';
 import { StatusLesson, StatusService } from '../../../core/session/status-service';
-import { MenuService } from '../../services/menu-service';
 import { ParkedMenu } from '../../services/parked-menu';
 import { PageTarget } from '../footer-card';
 import { PrLesson } from '../pr-lesson/pr-lesson';
@@ -22,13 +18,9 @@ import { PrRegister } from '../pr-register/pr-register';
   styleUrl: './s-footer.scss',
 })
 export class SFooter {
-  private readonly _authService = inject(AuthService);
   private readonly _blockedTransitionService = inject(BlockedTransitionService);
-  private readonly _configService = inject(ConfigService);
-  private readonly _menuService = inject(MenuService);
   private readonly _permissionService = inject(PermissionService);
   private readonly _roleFlagsService = inject(RoleFlagsService);
-  private readonly _routeClassService = inject(RouteClassService);
   private readonly _stateService = inject(StateService);
   private readonly _statusService = inject(StatusService);
   protected readonly parkedMenu = inject(ParkedMenu);
@@ -57,28 +49,13 @@ export class SFooter {
     return this._permissionService.hasCapability(key);
   }
 
-  /** The menu plays its closing steps, and the page opens with the last of them. */
+  /** The menu follows the page that opens. */
   protected goToPage(event: Event, { state, params }: PageTarget): void {
     event.preventDefault();
     if (this._blockedTransitionService.isTransitionBlocked) {
       this._blockedTransitionService.askBefore(() => this.goToPage(event, { state, params }));
       return;
     }
-    const { MENU_IN, MENU_HIDE, MENU_EMPTY } = this._menuService.eventsName;
-    const bringIn = () => (this._routeClassService.isMenuIn = true);
-    const hidePanel = () => this._menuService.showLearnerPanel(false);
-    const open = () => this._open({ state, params });
-    if (this._configService.isMenuCenterStates.includes(this._routeClassService.fullStateName)) {
-      this._menuService.setEvents([MENU_HIDE, MENU_EMPTY], undefined, [hidePanel, open]);
-    } else {
-      this._menuService.setEvents([MENU_IN, MENU_HIDE, MENU_EMPTY], undefined, [bringIn, hidePanel, open]);
-    }
-  }
-
-  /** The page comes with a menu built afresh. */
-  private _open({ state, params }: PageTarget): void {
-    this._authService.isNotFirstAuth = false;
-    this._menuService.menu = null;
-    void this._stateService.go(state, { ...params });
+    void this._stateService.go(state, params);
   }
 }

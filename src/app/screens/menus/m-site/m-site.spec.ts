@@ -4,6 +4,7 @@ import { StateService, provideUIRouter } from '@uirouter/angular';
 import { RouteClassService } from '../../../core/routing/route-class-service';
 import { BlockedTransitionService } from '../../../core/session/blocked-transition-service';
 import { MenuItem } from '../../../core/session/login-context';
+import { UserService } from '../../../core/session/user-service';
 import { MODAL_CATALOGUE } from '../../../ui/modals/modal-catalogue';
 import { MenuEvent } from '../../services/menu-config';
 import { MenuService } from '../../services/menu-service';
@@ -18,7 +19,7 @@ describe('MSite', () => {
   let told: ReturnType<typeof vi.fn>;
 
   const show = () => {
-    fixture.componentRef.setInput('bindedMenu', menuService.menu);
+    fixture.componentRef.changeDetectorRef.markForCheck();
     fixture.componentRef.setInput('bindedEvents', menuService.events);
     fixture.detectChanges();
   };
@@ -46,8 +47,12 @@ describe('MSite', () => {
       ],
     });
     menuService = TestBed.inject(MenuService);
-    menuService.initLinks();
-    menuService.menu = items;
+    TestBed.inject(UserService).setUser({
+      user: { id: '7', establishment_id: '1', forename: 'Ama', surname: 'Osei', username: 'ama', types: ['learner'] },
+      establishment: { name: 'Larkhill' },
+      personal_menu: items,
+    });
+    menuService.handleMenu();
     TestBed.inject(RouteClassService).stateName = 'home';
     fixture = TestBed.createComponent(MSite);
     await pass();
@@ -61,11 +66,11 @@ describe('MSite', () => {
   it('runs the steps of all programmes one after another, each once', async () => {
     const steps: string[] = [];
     const step = (name: string) => () => steps.push(name);
-    const first = { promises: ['menuHide', 'menuInit', null], actions: [step('a'), [step('b'), step('c')], step('d')] };
+    const first = { promises: ['menuHide', 'menuInit', null], actions: [step('a'), step('b'), step('c')] };
     void publish(first as Partial<MenuEvent>);
     await vi.advanceTimersByTimeAsync(1);
-    await publish({ promises: [null], actions: [step('e')] });
-    expect(steps).toEqual(['a', 'b', 'c', 'd', 'e']);
+    await publish({ promises: [null], actions: [step('d')] });
+    expect(steps).toEqual(['a', 'b', 'c', 'd']);
     expect(menuService.events).toBeNull();
   });
 
@@ -87,7 +92,7 @@ describe('MSite', () => {
   it('does not wait for an animation that never ends', async () => {
     Object.assign(Element.prototype, { animate: () => ({ cancel: () => undefined }) });
     const next = vi.fn();
-    const leave = () => (TestBed.inject(RouteClassService).isMenuIn = false);
+    const leave = () => (TestBed.inject(RouteClassService).stateName = 'homework.list');
     await publish({ promises: ['menuOut', null], actions: [leave, next] });
     expect(document.documentElement.classList).toContain('_pointerEvents');
     await vi.advanceTimersByTimeAsync(2_600);
@@ -99,12 +104,17 @@ describe('MSite', () => {
     const routeClassService = TestBed.inject(RouteClassService);
     const announce = async (stateName: string) => {
       routeClassService.stateName = stateName;
-      menuService.menu = [...items];
       await pass();
     };
     await announce('calendar');
     expect(current()).toBe('calendar');
     await announce('home');
+    expect(current()).toBeUndefined();
+  });
+
+  it('comes back from a parking that was late for its page', async () => {
+    const leave = () => (TestBed.inject(RouteClassService).isMenuIn = false);
+    await publish({ promises: ['menuOut'], actions: [leave] });
     expect(current()).toBeUndefined();
   });
 

@@ -1,16 +1,13 @@
 import { NgTemplateOutlet } from '@angular/common';
-import { Component, DestroyRef, ElementRef, NgZone, OnChanges, SimpleChanges, inject, input } from '@angular/core';
-import { StateService, UIRouterGlobals } from '@uirouter/angular';
+import { Component, DestroyRef, ElementRef, NgZone, OnChanges, inject, input } from '@angular/core';
+import { StateService } from '@uirouter/angular';
 import { LanguageService } from '../../../core/i18n/language-service';
 import { RouteClassService } from '../../../core/routing/route-class-service';
 import { BlockedTransitionService } from '../../../core/session/blocked-transition-service';
-import { ConfigService } from '../../../core/session/config-service';
-import { MenuItem, MenuLogo } from '../../../core/session/login-context';
-import { RoleFlagsService } from '../../../core/session/role-flags-service';
+import { MenuItem } from '../../../core/session/login-context';
 import { UserService } from '../../../core/session/user-service';
 import { SvgUse } from '../../../ui/icons/svg-use/svg-use';
 import { MenuEvent } from '../../services/menu-config';
-import { MenuLinkType } from '../../services/menu-links';
 import { MenuService } from '../../services/menu-service';
 import { MenuItems, isForNewWindow } from '../menu-items';
 import { MenuActions } from './menu-actions';
@@ -34,13 +31,10 @@ import { onSwipeRight } from './swipe';
 })
 export class MSite implements OnChanges {
   private readonly _element = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
-  private readonly _globals = inject(UIRouterGlobals);
   private readonly _stateService = inject(StateService);
   private readonly _languageService = inject(LanguageService);
   private readonly _routeClassService = inject(RouteClassService);
   private readonly _blockedTransitionService = inject(BlockedTransitionService);
-  private readonly _configService = inject(ConfigService);
-  private readonly _roleFlagsService = inject(RoleFlagsService);
   private readonly _userService = inject(UserService);
   private readonly _menuService = inject(MenuService);
   private readonly _menuActions = inject(MenuActions);
@@ -49,32 +43,27 @@ export class MSite implements OnChanges {
   protected readonly menuItems = inject(MenuItems);
   private _hasKeyboardFocus = false;
 
-  readonly bindedMenu = input<MenuItem[] | null>(null);
-  readonly bindedMenuLogo = input<MenuLogo | null>(null);
   readonly bindedEvents = input<MenuEvent | null>(null);
-  protected menu: MenuItem[] = [];
-  protected logo = '';
 
   constructor() {
     const zone = inject(NgZone);
-    this._menuChain.methods = { bindEvents: () => this.bindEvents() };
+    this._menuKeeper.onLaidOut = () => this._restoreFocus();
     const stop = zone.runOutsideAngular(() => onSwipeRight(document.body, () => zone.run(() => this._leaveBySwipe())));
     inject(DestroyRef).onDestroy(stop);
   }
 
-  ngOnChanges(changes: SimpleChanges): void {
-    const items = this.bindedMenu();
-    if (changes['bindedMenu'] && items) this._takeItems(items);
-    if (changes['bindedMenuLogo']) this.logo = this.bindedMenuLogo()?.path || this.logo;
+  ngOnChanges(): void {
     const event = this.bindedEvents();
     // On a later turn, because the view that handed the programme over is still being drawn.
-    if (changes['bindedEvents'] && event) void Promise.resolve().then(() => this._menuChain.take(event));
+    if (event) void Promise.resolve().then(() => this._menuChain.take(event));
   }
 
-  /** Programmes call it when the items have changed: whoever uses the keyboard goes on from the first of them. */
-  bindEvents(): void {
-    if (this._hasKeyboardFocus) this._element.querySelector<HTMLElement>('.m-site__item > :first-child')?.focus();
-    this._hasKeyboardFocus = false;
+  protected get menu(): MenuItem[] {
+    return this._menuKeeper.items;
+  }
+
+  protected get logo(): string | undefined {
+    return this._menuKeeper.logo?.path;
   }
 
   protected get label(): string {
@@ -97,8 +86,7 @@ export class MSite implements OnChanges {
   /** A photo fills the centre; a crest keeps its shape. */
   protected isSetCoverSize(): boolean {
     const { user } = this._userService;
-    const { isEmployee, isParent } = this._roleFlagsService;
-    return (isEmployee || isParent) && !!(user?.activeStudent || user?.activeChild);
+    return !!user?.activeChild || this._menuKeeper.logo !== user?.logo;
   }
 
   protected get discSize(): number {
@@ -132,16 +120,13 @@ export class MSite implements OnChanges {
       this._askToLeave();
       return;
     }
-    if (!this._configService.homeStates.includes(this._routeClassService.fullStateName)) {
-      this._routeClassService.isMenuIn = true;
+    if (this.isParked) {
       this._menuService.goHome();
       return;
     }
-    const leave = () => {
-      this._routeClassService.isMenuIn = false;
-      this._menuService.showLearnerPanel(false);
-    };
-    this._menuService.setEvents([this._menuService.eventsName.MENU_OUT], [[null, event.currentTarget]], [leave]);
+    // Items that are on their way out belong to somebody else's pages.
+    if (!this._menuService.mobileMenu?.includes(item)) return;
+    this._menuService.setEvents([this._menuService.eventsName.MENU_OUT], [[null, event.currentTarget]]);
     this.menuItems.open(item);
   }
 
@@ -149,13 +134,10 @@ export class MSite implements OnChanges {
     return this._routeClassService.rootStateName === 'student' ? 'student' : 'home';
   }
 
-  private _takeItems(items: MenuItem[]): void {
-    // The items may come before the page that they belong to.
-    const { name } = this._globals.transition?.to() ?? this._globals.current;
-    const type: MenuLinkType = this._menuService.toHome || name?.split('.')[0] !== 'student' ? 'home' : 'student';
-    this.menu = this._menuService.updateMenuHrefs(items, type, this.menuItems.getNeededRoles()) ?? [];
-    this._menuService.toHome = false;
-    void this._menuKeeper.settle();
+  /** Whoever has turned the menu by keyboard goes on from the first of the new items. */
+  private _restoreFocus(): void {
+    if (this._hasKeyboardFocus) this._element.querySelector<HTMLElement>('.m-site__item > :first-child')?.focus();
+    this._hasKeyboardFocus = false;
   }
 
   private _askToLeave(): void {

@@ -41,17 +41,6 @@ export class MenuActions implements OnDestroy {
     this.currentItem = -1;
   });
 
-  readonly rotateMenu = this._menuService.wrapperEnabled(
-    this._operation((speed?: number | null, angle: number = 0) => {
-      const { list, items } = menuParts(this._menu);
-      const turn = { over: 1, ease: EASE.quintic };
-      return new Timeline([
-        { targets: [...list, ...items], at: 0, ...turn, to: { rotate: `${angle}deg` } },
-        { targets: items.slice(0, 1), at: 1.2, ...turn, to: { rotate: `${-angle}deg` } },
-      ]).play(speed ?? 1);
-    }),
-  );
-
   readonly menuTo = this._operation((duration?: number | null, position?: Point | null) => {
     const isPortrait = window.innerHeight > window.innerWidth;
     const target = position ?? parkingPlace(isPortrait, this._menuService.config);

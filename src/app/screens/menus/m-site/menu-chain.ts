@@ -1,11 +1,13 @@
 import { Directive, ErrorHandler, inject } from '@angular/core';
 import { MenuEvent, MenuOperation } from '../../services/menu-config';
 import { MenuService } from '../../services/menu-service';
-import { MenuMethods, doActions, nextTurn } from '../menu-steps';
 import { MenuActions } from './menu-actions';
 import { MenuDisplay } from './menu-display';
 
 type Operation = (...params: never[]) => Promise<unknown>;
+
+/** By then the page shows what has changed before. */
+export const nextTurn = () => new Promise<void>((resolve) => setTimeout(resolve));
 
 /** Runs the steps of all programmes strictly one after another. */
 @Directive()
@@ -18,8 +20,6 @@ export class MenuChain {
   private _last = Promise.resolve();
   private _waiting = 0;
 
-  /** What programmes may call by name. */
-  methods: MenuMethods = {};
   /** Runs when nothing is left to do. */
   onIdle?: () => void;
 
@@ -48,7 +48,7 @@ export class MenuChain {
   private async _run(event: Omit<MenuEvent, 'id'>): Promise<void> {
     for (const [step, name] of event.promises.entries()) {
       try {
-        doActions(event.actions?.[step], this.methods);
+        event.actions?.[step]?.();
         await nextTurn();
         if (name) await this._operationOf(name)?.(...((event.params?.[step] ?? []) as never[]));
       } catch (failure) {

@@ -1,12 +1,11 @@
 import { Directive, ElementRef, OnDestroy, inject } from '@angular/core';
 import { MenuService } from '../../services/menu-service';
-import { nextTurn } from '../menu-steps';
 import { MenuActions } from './menu-actions';
 import { itemPlace } from './menu-geometry';
 import { menuParts, place, shift } from './menu-parts';
 import { EASE, Timeline, Tween } from './timeline';
 
-const HIDE_SPEED = 1.5;
+const HIDE_SPEED = 3;
 const AT_ONCE = 1000;
 
 /** Lays the items out on the circle, and takes them away. */
@@ -34,13 +33,6 @@ export class MenuDisplay implements OnDestroy {
     (speed?: number | null) => this._disappear(speed ?? AT_ONCE),
     'onReverseComplete',
   );
-
-  readonly menuReanimate = async (action?: () => void): Promise<true> => {
-    await this.menuHide();
-    action?.();
-    await nextTurn();
-    return this.menuInit();
-  };
 
   ngOnDestroy(): void {
     this._appearance.finish();

@@ -8,6 +8,12 @@ export interface Point {
   y: number;
 }
 
+/** Shares the circle among so many items. */
+export function spaceItems(count: number, config: MenuConfig): void {
+  config.ELEMENTS_NUMBER = count;
+  config.MENU_ITEM_ANGLE = config.FULL_TURNOVER_FIX / Math.max(count, 1);
+}
+
 /** An item's place in pixels from the centre: the first stands on the right, the others follow counter-clockwise. */
 export function itemPlace(index: number, config: MenuConfig): Point {
   const radius = config.MENU_WIDTH / config.HALF_DIAMETER;

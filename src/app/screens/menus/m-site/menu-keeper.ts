@@ -1,92 +1,109 @@
-import { DestroyRef, Directive, inject } from '@angular/core';
+import { DestroyRef, Directive, DoCheck, inject } from '@angular/core';
 import { TransitionService, UIRouterGlobals } from '@uirouter/angular';
 import { AppEvents } from '../../../core/events/app-events';
 import { RouteClassService } from '../../../core/routing/route-class-service';
-import { BlockedTransitionService } from '../../../core/session/blocked-transition-service';
-import { ConfigService } from '../../../core/session/config-service';
+import { MenuItem, MenuLogo } from '../../../core/session/login-context';
+import { MenuEvent } from '../../services/menu-config';
 import { MenuService } from '../../services/menu-service';
-import { nextTurn } from '../menu-steps';
 import { MenuActions, windowSize } from './menu-actions';
-import { MenuChain } from './menu-chain';
+import { MenuChain, nextTurn } from './menu-chain';
 import { MenuDisplay } from './menu-display';
+import { spaceItems } from './menu-geometry';
 
-/** Keeps the circle where the page and the window want it, also after moves that no programme goes with. */
+type Programme = Omit<MenuEvent, 'id'>;
+
+/**
+ * Compares the circle with what the page, the person and the window ask for, whenever one of them has changed and after
+ * each of its own movements, and takes the next step towards it. So at rest they agree, whatever came before.
+ */
 @Directive()
-export class MenuKeeper {
+export class MenuKeeper implements DoCheck {
   private readonly _globals = inject(UIRouterGlobals);
   private readonly _routeClassService = inject(RouteClassService);
-  private readonly _blockedTransitionService = inject(BlockedTransitionService);
-  private readonly _configService = inject(ConfigService);
   private readonly _menuService = inject(MenuService);
   private readonly _menuChain = inject(MenuChain);
   private readonly _menuDisplay = inject(MenuDisplay);
   private readonly _menuActions = inject(MenuActions);
+  private _asked: unknown[] = [];
   private _isSettling = false;
   private _isGone = false;
 
+  /** What the circle shows; it takes other items only while it is out of sight. */
+  items: MenuItem[] = [];
+  logo: MenuLogo | null = null;
+  onLaidOut?: () => void;
+
   constructor() {
-    const appEvents = inject(AppEvents);
     const stops = [
-      appEvents.on('closeMenu', () => this._comeBack()),
-      appEvents.on('resize.getWindowSize', () => void this.settle()),
-      appEvents.on('state.changeState', () => void this.settle()),
+      inject(AppEvents).on('resize.getWindowSize', () => void this._settle()),
       inject(TransitionService).onError({}, () => void this._stayAfterRefusal()) as () => void,
     ];
-    this._menuChain.onIdle = () => void this.settle();
+    this._menuChain.onIdle = () => void this._settle();
     inject(DestroyRef).onDestroy(() => {
       this._isGone = true;
       stops.forEach((stop) => stop());
     });
   }
 
-  private get _isPageCentred(): boolean {
-    return this._configService.isMenuCenterStates.includes(this._routeClassService.fullStateName);
+  ngDoCheck(): void {
+    const { menu, logo, isCentred, isUnderWay } = this._menuService;
+    const asked = [menu, logo, isCentred, isUnderWay, this._routeClassService.fullStateName];
+    if (asked.every((value, index) => value === this._asked[index])) return;
+    this._asked = asked;
+    void this._settle();
   }
 
-  /** Puts right what no programme has: new items, a page reached by the browser's own buttons, another window size. */
-  async settle(): Promise<void> {
+  private async _settle(): Promise<void> {
     if (this._isSettling) return;
     this._isSettling = true;
     await nextTurn();
     await this._menuChain.idle();
     this._isSettling = false;
-    if (this._isGone) return;
-    const { MENU_IN, MENU_OUT } = this._menuService.eventsName;
+    const programme = this._isGone ? null : this._nextProgramme();
+    if (programme) this._menuChain.add(programme);
+  }
+
+  private _nextProgramme(): Programme | null {
+    const { menu, logo, isCentred, isUnderWay, eventsName } = this._menuService;
+    if (!menu) return null;
     const isParked = this._menuActions.activeItem >= 0;
-    if (!this._menuDisplay.isLaidOut) this._menuService.handleInitializeMenu();
-    else if (this._routeClassService.isMenuIn) {
-      if (isParked) this._menuChain.add({ promises: [MENU_IN] });
-    } else if (!isParked || !this._menuActions.isAtPageItem()) this._menuChain.add({ promises: [MENU_OUT] });
-    else if (this._menuActions.parkedIn !== windowSize()) this._followWindow();
+    // Nobody sees the picture of a parked circle.
+    if (isParked) this.logo = logo;
+    const isOutdated = menu !== this.items || logo !== this.logo;
+    if (!this._menuDisplay.isLaidOut || (isOutdated && !this.items.length)) return this._appear();
+    if (isOutdated) return isParked ? this._leaveWindow(0.3) : { promises: [eventsName.MENU_HIDE] };
+    if (isCentred) return isParked ? { promises: [eventsName.MENU_IN] } : null;
+    if (!isParked || !(isUnderWay || this._menuActions.isAtPageItem())) return { promises: [eventsName.MENU_OUT] };
+    if (this._menuActions.parkedIn === windowSize()) return null;
+    const isTurned = window.innerHeight >= window.innerWidth !== this._menuActions.isPortrait;
+    return isTurned ? this._leaveWindow(1) : { promises: [eventsName.MENU_TO] };
   }
 
-  private _comeBack(): void {
-    if (this._blockedTransitionService.isTransitionBlocked) return;
-    this._routeClassService.isMenuIn = true;
-    this._menuService.setEvents([this._menuService.eventsName.MENU_IN, null], undefined, [
-      null,
-      () => this._menuService.showLearnerPanel(true),
-    ]);
+  /** Lays out what is asked for: in the centre, or beyond the edge from where it comes to park. */
+  private _appear(): Programme {
+    const { isCentred, config, eventsName } = this._menuService;
+    const takeItems = () => {
+      this.items = this._menuService.menu ?? [];
+      this.logo = this._menuService.logo;
+      spaceItems(this.items.length, config);
+    };
+    return {
+      promises: [eventsName.MENU_INIT, isCentred ? null : eventsName.MENU_OUT],
+      params: [isCentred ? null : [config.MENU_FAST_ANIMATION, null, { isOut: true }]],
+      actions: [takeItems, () => this.onLaidOut?.()],
+    };
   }
 
-  /** The menu leaves with the tap, and comes back when the page does not open after all. */
+  /** It leaves beyond the edge that it is parked at. */
+  private _leaveWindow(seconds: number): Programme {
+    const { MENU_TO, MENU_DEINIT } = this._menuService.eventsName;
+    const place = this._menuActions.isPortrait ? { x: 0, y: window.innerHeight } : { x: -window.innerWidth, y: 0 };
+    return { promises: [MENU_TO, MENU_DEINIT], params: [[seconds, place]] };
+  }
+
+  /** A page that has begun to leave comes back when the next one does not open after all. */
   private async _stayAfterRefusal(): Promise<void> {
     await nextTurn();
-    if (this._isGone || this._globals.transition) return;
-    this._routeClassService.isMenuIn = this._isPageCentred;
-    void this.settle();
-  }
-
-  private _followWindow(): void {
-    const { innerWidth, innerHeight } = window;
-    const isPortrait = innerHeight > innerWidth;
-    if (isPortrait === this._menuActions.isPortrait) {
-      this._menuService.handleMenuTo();
-      return;
-    }
-    // It leaves beyond the edge that it was parked at, and comes to the other one.
-    this._menuService.handleMenuTo(1, isPortrait ? { x: -innerWidth, y: 0 } : { x: 0, y: innerHeight });
-    this._menuService.handleDeinitializeMenu();
-    this._menuService.handleInitializeMenu();
+    if (!this._isGone && !this._globals.transition) this._routeClassService.isMenuIn = this._menuService.isCentred;
   }
 }

@@ -2,6 +2,8 @@ import { NgTemplateOutlet } from '@angular/common';
 import { Component, DestroyRef, inject, input } from '@angular/core';
 import { StateService } from '@uirouter/angular';
 import { deviceMarginConstants } from '../../../core/constants';
+import { reportFault } from '../../../core/faults/faults';
+import { Latest } from '../../../core/flow/latest';
 import { I18nPipe } from '../../../core/i18n/i18n-pipe';
 import { RouteClassService } from '../../../core/routing/route-class-service';
 import { BlockedTransitionService } from '../../../core/session/blocked-transition-service';
@@ -14,7 +16,6 @@ import { WindowWidthService } from '../../../ui/layout/window-width-service';
 import { BPhoto } from '../../../ui/photos/b-photo/b-photo';
 import { LazyPhoto, LazyPhotoConfig } from '../../../ui/photos/lazy-photo';
 import { PhotoElement } from '../../../ui/photos/photo-element';
-import { changeMenu } from '../../services/change-menu';
 import { MenuService } from '../../services/menu-service';
 import { DropDown } from '../drop-down/drop-down';
 
@@ -37,7 +38,7 @@ export class LChildren {
   private readonly _studentsService = inject(StudentsService);
   private readonly _userService = inject(UserService);
   private readonly _windowWidthService = inject(WindowWidthService);
-  /** Chosen, and on the way to being shown. */
+  private readonly _choice = new Latest();
   private _chosen: ChildRecord | null = null;
 
   readonly bindedChildren = input<ChildRecord[]>([]);
@@ -54,7 +55,7 @@ export class LChildren {
   };
 
   constructor() {
-    inject(DestroyRef).onDestroy(() => (this._chosen = null));
+    inject(DestroyRef).onDestroy(() => this._choice.drop());
   }
 
   /** The header has room for a few; a phone lists them all. */
@@ -70,7 +71,12 @@ export class LChildren {
   }
 
   protected isActive(index: number): boolean {
-    return this._chosen ? this._chosen === this.bindedChildren()[index] : index === this.bindedActiveChildIndex();
+    return index === this.bindedActiveChildIndex();
+  }
+
+  /** Chosen, and on the way to being shown. */
+  protected isBusy(child: ChildRecord): boolean {
+    return this._choice.isRunning && child === this._chosen;
   }
 
   protected toggleDropDown(): void {
@@ -86,42 +92,29 @@ export class LChildren {
       this._blockedTransitionService.askBefore(() => void this.selectChild(index));
       return;
     }
-    const child = this.bindedChildren()[index];
-    this._chosen = index === this.bindedActiveChildIndex() ? null : child;
-    if (!this._chosen) return;
-    try {
-      if (!child.logo) {
-        await this._userService.loadAsyncUserData({ children: child, logoSize: this._menuService.config.LOGO_SIZE });
-      }
-    } catch {
-      // The request layer has said so; the child that was shown stays.
-      if (this._chosen === child) this._chosen = null;
-    }
-    if (this._chosen === child) await this._switchTo(child);
+    const child = (this._chosen = this.bindedChildren()[index]);
+    if (this.isActive(index)) this._choice.drop();
+    else
+      await this._choice
+        .run(
+          (isWanted) => this._prepare(child, isWanted),
+          () => this._show(child),
+        )
+        .catch(reportFault);
   }
 
   /** The open page follows. A page of staff has nothing to say of a child, so it gives way to the child's menu. */
-  private async _switchTo(child: ChildRecord): Promise<void> {
-    const isHome = this._routeClassService.fullStateName === 'home';
+  private async _prepare(child: ChildRecord, isWanted: () => boolean): Promise<void> {
+    if (!child.logo) {
+      await this._userService.loadAsyncUserData({ children: child, logoSize: this._menuService.config.LOGO_SIZE });
+    }
     const isStaffView = this._roleFlagsService.isEmployee && !this._userService.user?.activeChild;
-    if (!isHome && !isStaffView) {
-      this._show(child);
-      return;
-    }
-    try {
-      if (!isHome) await this._stateService.go('home');
-      changeMenu(this._menuService, isHome, () => this._show(child));
-    } catch {
-      this._chosen = null; // The move was refused, so nothing changes.
-    }
+    if (isWanted() && isStaffView && this._routeClassService.fullStateName !== 'home')
+      await this._stateService.go('home');
   }
 
   private _show(child: ChildRecord): void {
-    this._chosen = null;
     this.closeDropDown();
     this._userService.activeChild = child;
-    this._menuService.logo = child.logo ?? null;
-    if (this._roleFlagsService.isEmployee) this._menuService.showLearnerMenu();
-    else this._userService.user!.logo = child.logo ?? null;
   }
 }

@@ -1,10 +1,8 @@
 import { Component, inject } from '@angular/core';
-import { UIRouterGlobals } from '@uirouter/angular';
 import { imagesConstants } from '../../../core/images-constants';
 import { RouteClassService } from '../../../core/routing/route-class-service';
 import { UserService } from '../../../core/session/user-service';
 import { StudentsService } from '../../../people/services/students-service';
-import { sameId } from '../../../core/utilities/same-id';
 import { BlockedTransitionService } from '../../../core/session/blocked-transition-service';
 import { DeviceService } from '../../../ui/layout/device-service';
 import { Person } from '../f-autocomplete/find-people';
@@ -30,7 +28,6 @@ import { PrUserSelector } from '../pr-user-selector/pr-user-selector';
 export class PrStudentSelector {
   private readonly _blockedTransitionService = inject(BlockedTransitionService);
   private readonly _deviceService = inject(DeviceService);
-  private readonly _globals = inject(UIRouterGlobals);
   private readonly _learnerSwitch = inject(LearnerSwitch);
   private readonly _routeClassService = inject(RouteClassService);
   private readonly _studentsService = inject(StudentsService);
@@ -49,7 +46,6 @@ export class PrStudentSelector {
   }
 
   protected readonly selectStudent = (student: Person): void => {
-    if (sameId(student.id, this._globals.params['studentId'])) return;
     const show = () => this._learnerSwitch.show(student);
     if (this._blockedTransitionService.isTransitionBlocked) this._blockedTransitionService.askBefore(show);
     else show();

@@ -1,0 +1,78 @@
+import { TestBed } from '@angular/core/testing';
+import { provideUIRouter } from '@uirouter/angular';
+import { Transition, UIRouter } from '@uirouter/core';
+import { UserService } from '../../core/session/user-service';
+import { PersonKeeper } from './person-keeper';
+
+const OWN = '7';
+const CHILD = '21';
+
+/** Staff with a child, and pages whose loads wait until they are answered. */
+function start() {
+  TestBed.configureTestingModule({ providers: [provideUIRouter()] });
+  const router = TestBed.inject(UIRouter);
+  const keeper = TestBed.inject(PersonKeeper);
+  const user = TestBed.inject(UserService).setUser({
+    user: { id: OWN, establishment_id: '1', forename: 'A', surname: 'O', username: 'a', types: ['employee', 'parent'] },
+    establishment: { name: 'Larkhill' },
+    children: [{ id: CHILD, forename: 'Isaac', surname: 'Osei' }],
+  });
+  const loads: { askedFor: string; answer: () => void; refuse: () => void }[] = [];
+  const load = () =>
+    new Promise<void>((answer, refuse) => loads.push({ askedFor: user.idFromLastAction, answer, refuse }));
+  const admit = async (move: Transition) => {
+    await load();
+    keeper.admit(move, { id: move.params()['studentId'], forename: 'Amara', surname: 'Osei' });
+  };
+  for (const state of [
+    { name: 'home' },
+    { name: 'registers', data: { requiresRoles: ['employee'] }, resolve: { load } },
+    { name: 'student', params: { studentId: '' }, resolve: [{ token: 'admit', deps: [Transition], resolveFn: admit }] },
+    { name: 'student.account' },
+  ]) {
+    router.stateRegistry.register(state);
+  }
+  router.stateService.defaultErrorHandler(() => undefined);
+  keeper.start();
+
+  const turn = () => new Promise((resolve) => setTimeout(resolve));
+  const go = (name: string, studentId?: string) => (void router.stateService.go(name, { studentId }), turn());
+  const end = (how: 'answer' | 'refuse') => (loads.at(-1)![how](), turn());
+  return { user, loads, go, end };
+}
+
+async function startWithLearner() {
+  const world = start();
+  await world.go('student', '30');
+  await world.end('answer');
+  return world;
+}
+
+it('lets the learner go before the next page loads, and has her back when that does not open', async () => {
+  const { user, loads, go, end } = await startWithLearner();
+  await go('registers');
+  expect(loads.at(-1)!.askedFor).toBe(OWN);
+  await end('refuse');
+  expect(user.idFromLastAction).toBe('30');
+});
+
+it.each([
+  ['the page that is shown', 'student'],
+  ['another page of hers', 'student.account'],
+])('stays with the learner when %s is asked for while somebody else loads', async (_what, name) => {
+  const { user, go, end } = await startWithLearner();
+  await go('student', '31');
+  await go(name, '30');
+  await end('answer');
+  expect(user.idFromLastAction).toBe('30');
+});
+
+it('lets a child go for a page of staff, and keeps the child when that does not open', async () => {
+  const { user, loads, go, end } = start();
+  user.activeChild = user.children![0];
+  await go('home');
+  await go('registers');
+  expect(loads.at(-1)!.askedFor).toBe(OWN);
+  await end('refuse');
+  expect(user.idFromLastAction).toBe(CHILD);
+});
