@@ -1,0 +1,57 @@
+import type { Page, Request } from '@playwright/test';
+
+/** Milliseconds without a request after which a page counts as loaded. */
+const QUIET = 60;
+
+/** Follows a page's requests; gives the function that waits until they have ended and their answers are drawn. */
+export function followRequests(page: Page): () => Promise<void> {
+  const open = new Set<Request>();
+  let begun = 0;
+  page.on('request', (request) => {
+    open.add(request);
+    begun++;
+  });
+  page.on('requestfinished', (request) => open.delete(request));
+  page.on('requestfailed', (request) => open.delete(request));
+  return async () => {
+    let before: number;
+    do {
+      before = open.size ? -1 : begun;
+      await page.evaluate(
+        (quiet) =>
+          new Promise((done) => requestAnimationFrame(() => setTimeout(() => requestAnimationFrame(done), quiet))),
+        QUIET,
+      );
+    } while (before !== begun);
+  };
+}
+
+/** Translation keys, and what programs print for a missing value, among all that is shown or spoken. */
+export function strayWords(page: Page): Promise<string[]> {
+  return page.evaluate(() => {
+    const spoken = ['aria-label', 'placeholder', 'title', 'alt'].flatMap((name) =>
+      [...document.querySelectorAll(`[${name}]`)].map((element) => element.getAttribute(name)),
+    );
+    const stray = /\b[A-Z]{2,}[._][A-Z][A-Z\d._]+\b|\b(null|undefined|NaN|Invalid Date)\b|\[object Object\]/;
+    return [document.title, ...document.body.innerText.split('\n'), ...spoken].filter(
+      (line): line is string => !!line && stray.test(line),
+    );
+  });
+}
+
+/** What makes the page wider than its window. A box that scrolls or cuts its content, like a wide table's, may hold more. */
+export function overflow(page: Page): Promise<string[]> {
+  return page.evaluate(() => {
+    const { clientWidth, scrollWidth } = document.documentElement;
+    const view = document.querySelector('app-root > ui-view')!;
+    const beyond = (parent: Element): Element[] =>
+      [...parent.children].flatMap((element) => {
+        const { overflowX, visibility } = getComputedStyle(element);
+        const { right, width } = element.getBoundingClientRect();
+        if (width > 1 && right > clientWidth + 1 && visibility === 'visible') return [element];
+        return overflowX === 'visible' || element.matches('page-frame, .container') ? beyond(element) : [];
+      });
+    const found = beyond(view).map((element) => (element.cloneNode() as Element).outerHTML);
+    return scrollWidth > clientWidth ? [`${scrollWidth} pixels`, ...found] : found;
+  });
+}

@@ -1,0 +1,46 @@
+import { execFileSync } from 'node:child_process';
+import { existsSync, readdirSync } from 'node:fs';
+import type { Page } from '@playwright/test';
+import type { DemoAccount } from '../../demo-school/accounts.ts';
+import type { School } from '../../demo-school/school.ts';
+import type { ListedPage } from '../../tools/list-pages.ts';
+
+/** One way to see a page. */
+export interface Visit {
+  /** In place of the usual values: a learner of the school for `studentId` and `learnerId`, else 1. */
+  params?: Record<string, string>;
+  /** Only these, of those whom the state lets in. */
+  accounts?: DemoAccount[];
+  /** For a page that no address alone opens, such as a later step: goes there from the home page. */
+  open?: (page: Page) => Promise<unknown>;
+}
+
+/** What `e2e/<feature>/visits.ts` may export as `visits`, by state. A page without an entry has one plain visit. */
+export type Visits = Record<string, (school: School) => Visit[]>;
+
+/** Every page that the client's states declare; the workers get the list from the run that starts them. */
+const statePages: ListedPage[] = JSON.parse(
+  (process.env['LISTED_PAGES'] ??= execFileSync(process.execPath, ['--import', 'tsx', 'tools/list-pages.ts'], {
+    encoding: 'utf8',
+  })),
+);
+
+/** The kit is not in the build that schools get, and has journeys of its own. */
+export const listedPages = statePages.filter(({ state }) => state !== 'kit');
+
+const files = readdirSync('e2e').map((folder) => new URL(`../${folder}/visits.ts`, import.meta.url));
+const tables = files.filter((file) => file.href !== import.meta.url && existsSync(file));
+export const declaredVisits: Visits = Object.assign(
+  {},
+  ...(await Promise.all(tables.map(async (file) => (await import(file.href)).visits))),
+);
+
+export function addressOf({ pattern, needs }: ListedPage, { params = {} }: Visit, school: School): string {
+  const learner = school.learners[0].id;
+  const values: Record<string, string> = { studentId: learner, learnerId: learner, ...params };
+  const path = pattern
+    .split('?')[0]
+    .replace(/\{(\w+)[^}]*\}|:(\w+)/g, (_, braced, plain) => encodeURIComponent(values[braced ?? plain] ?? '1'));
+  const query = new URLSearchParams(Object.entries(params).filter(([name]) => !needs.includes(name)));
+  return `/#!${path}${query.size ? `?${query}` : ''}`;
+}
