@@ -22,6 +22,7 @@ export const learners: Area = {
       groups: school.schoolGroups.map(({ id, name }) => ({ id, description: name })),
     }),
   },
+  alwaysSent: ['learners'],
   files: [
     { method: 'Quorvel.Learners', params: { status_in: ['Current'] } },
     { method: 'Quorvel.LearnerPhotos' },

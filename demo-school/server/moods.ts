@@ -7,24 +7,25 @@ import { isRecord } from '../answers/join.ts';
 export type Mood = 'markup' | 'gaps' | 'nothing';
 
 /** Breaks out of an attribute, and logs an error wherever a browser gets to run it. */
-export const MARKUP = `"'><img src="data:," alt="" onerror="console.error('Markup of the server has run')">`;
+export const MARKUP = `"'><img src="data:," alt="" onerror="console['error']('Markup of the server has run')">`;
 
 /** Members that the client reads and nobody does: ids, kinds, addresses and files. */
 const FOR_MACHINES =
-  /(^|_)(ids?|identifier|types?|status|gender|code|mark|url|token|photo|logo|icon|content)$|^authtoken$/;
+  /(^|_)(ids?|identifier|types?|status|gender|code|mark|url|token|photo|logo|icon|content|css)$|^authtoken$/;
 const IDS = /^(id|authtoken)$/;
 
-/** A result in a mood; the members named in `alwaysSent` are never emptied, nor is anything inside them. */
+/** A result in a mood; the members named in `alwaysSent` stay, though the entries of such a list have their gaps. */
 export function inMood(mood: Mood, result: object, alwaysSent: string[] = []): object {
   if (mood === 'markup') return withMarkup(result, '') as object;
   const isKept = (key: string) => IDS.test(key) || alwaysSent.includes(key);
+  // Entries take turns: only the plain members null, all of them null, all missing.
+  const entriesOf = (list: unknown[]) => list.map((entry, index) => emptied(entry, index % 3));
 
-  /** Entries of a list take turns: all members null, all missing, and only the plain ones null. */
   function emptied(value: unknown, turn?: number): unknown {
-    if (Array.isArray(value)) return mood === 'nothing' ? null : value.map((entry, index) => emptied(entry, index % 3));
+    if (Array.isArray(value)) return mood === 'nothing' ? null : entriesOf(value);
     if (!isRecord(value)) return value;
     const members = Object.entries(value).map(([key, member]) => {
-      if (isKept(key)) return [key, member];
+      if (isKept(key)) return [key, Array.isArray(member) ? entriesOf(member) : member];
       if (turn === 1) return [key, null];
       if (turn === 2) return [key, undefined];
       return [key, mood === 'nothing' || typeof member === 'object' ? emptied(member) : null];

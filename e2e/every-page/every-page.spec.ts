@@ -21,14 +21,15 @@ const moods: [string, Mood | undefined][] = [
   ['stand without their lists', 'nothing'],
 ];
 
+const messages = (page: Page) => page.getByRole('alert').filter({ hasText: /\S/ }).allInnerTexts();
+
 /** What is wrong with the page as it is shown now. In a mood its looks are not judged. */
 async function faultsOf(page: Page, mood: Mood | undefined): Promise<unknown[]> {
   const words = await strayWords(page);
   if (mood) return [...words, ...((await page.locator('[onerror]').count()) ? ['markup in the page'] : [])];
-  const toasts = await page.getByRole('alert').filter({ hasText: /\S/ }).allInnerTexts();
   // An upright tablet has the wide window's content.
   const found = page.viewportSize()!.width === UPRIGHT.width ? [] : await barriers(page);
-  return [...words, ...toasts, ...(await overflow(page)), ...found];
+  return [...words, ...(await messages(page)), ...(await overflow(page)), ...found];
 }
 
 function visitAll(pages: ListedPage[], account: DemoAccount | undefined, [claim, mood]: (typeof moods)[number]): void {
@@ -64,7 +65,9 @@ function visitAll(pages: ListedPage[], account: DemoAccount | undefined, [claim,
       if (visit.open) await visit.open(page);
       else await page.goto(address);
       await settle();
-      if (listed.state !== 'home' && page.url().endsWith('#!/')) note(`${listed.state} leads home`);
+      const isLedHome = listed.state !== 'home' && page.url().endsWith('#!/');
+      // In a mood the page's record may be gone, but then the user is told.
+      if (isLedHome && !(mood && (await messages(page)).length)) note(`${listed.state} leads home`);
       for (const size of mood ? [PHONE, WIDE] : [PHONE, UPRIGHT, WIDE]) {
         place = `${address} at ${size.width}`;
         if (size !== PHONE) await page.setViewportSize(size).then(settle);

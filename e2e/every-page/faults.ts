@@ -29,8 +29,8 @@ export function followRequests(page: Page): () => Promise<void> {
 /** Translation keys, and what programs print for a missing value, among all that is shown or spoken. */
 export function strayWords(page: Page): Promise<string[]> {
   return page.evaluate(() => {
-    const spoken = ['aria-label', 'placeholder', 'title', 'alt'].flatMap((name) =>
-      [...document.querySelectorAll(`[${name}]`)].map((element) => element.getAttribute(name)),
+    const spoken = ['[aria-label]', '[title]', 'img[alt]', ':is(input, textarea)[placeholder]'].flatMap((holder) =>
+      [...document.querySelectorAll(holder)].map((element) => element.getAttribute(holder.split(/[[\]]/)[1])),
     );
     const stray = /\b[A-Z]{2,}[._][A-Z][A-Z\d._]+\b|\b(null|undefined|NaN|Invalid Date)\b|\[object Object\]/;
     return [document.title, ...document.body.innerText.split('\n'), ...spoken].filter(

@@ -1,4 +1,5 @@
 import { removeRaw, readRaw, writeRaw } from '../store/browser-storage';
+import { joinName } from '../utilities/join-name';
 import { ChildRecord, LoginContext, MenuLogo, Role } from './login-context';
 
 /** A learner as the user model needs it. */
@@ -165,7 +166,7 @@ export class ChildrenList {
   private _activeChild: ChildRecord | null;
 
   constructor(readonly all: ChildRecord[]) {
-    for (const child of all) child.fullName = `${child.forename} ${child.surname}`;
+    for (const child of all) child.fullName = joinName(child);
     this._activeChild = all[0] ?? null;
   }
 

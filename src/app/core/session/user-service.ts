@@ -5,6 +5,7 @@ import { RequestService } from '../request/request-service';
 import { setActiveChild, setUser, tellStore } from '../store/store-feed';
 import { HelpersService } from '../utilities/helpers-service';
 import { injectLazy } from '../utilities/inject-lazy';
+import { joinName } from '../utilities/join-name';
 import { AuthTokenService } from './auth-token-service';
 import { ConfigService } from './config-service';
 import { DemoModeService } from './demo-mode-service';
@@ -98,7 +99,7 @@ export class UserService implements Resettable {
     const roles = loginContext.user.types;
     const user = createUser(roles, loginContext);
     if (!user) throw new Error(`No kind of user has the roles ${roles.join(', ')}`);
-    user.data.fullName = `${user.forename} ${user.surname}`;
+    user.data.fullName = joinName(user);
     this.data = { user, roles };
     this._establishmentService.establishment = loginContext.establishment;
     tellStore(

@@ -1,3 +1,5 @@
+import { joinName } from '../../core/utilities/join-name';
+
 /** A learner as the server lists them, with the fields that every list of people reads. */
 export interface LearnerRecord {
   id: string;
@@ -36,7 +38,7 @@ interface WithId {
 /** Writes the fields that pickers and search lists read of single people and groups alike. */
 export function decorateLearnerRecord(record: LearnerRecord): void {
   record.ids = [record.id];
-  record.fullName = record.resultRow = `${record.forename} ${record.surname}`;
+  record.fullName = record.resultRow = joinName(record);
   record.genders = [record.gender];
   record.roles = ['learner'];
   record.behaviour_points ??= 0;

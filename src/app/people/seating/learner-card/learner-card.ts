@@ -1,5 +1,6 @@
 import { Component, inject, input } from '@angular/core';
 import { imagesConstants } from '../../../core/images-constants';
+import { joinName } from '../../../core/utilities/join-name';
 import { WindowWidthService } from '../../../ui/layout/window-width-service';
 import { LearnerTags } from '../learner-tags/learner-tags';
 import { PlanLearner } from '../plan-records';
@@ -13,7 +14,7 @@ const SMALL_SCREEN = 550;
   imports: [LearnerTags],
   templateUrl: './learner-card.html',
   styleUrl: './learner-card.scss',
-  host: { '[attr.title]': "student().forename + ' ' + student().surname" },
+  host: { '[attr.title]': 'fullName' },
 })
 export class LearnerCard {
   private readonly _windowWidthService = inject(WindowWidthService);
@@ -23,10 +24,14 @@ export class LearnerCard {
   readonly additionalDataType = input<AdditionalData | null>(null);
   readonly hidesPhoto = input(false);
 
+  protected get fullName(): string {
+    return joinName(this.student());
+  }
+
   protected get name(): string {
     const { forename, surname } = this.student();
     if (this._windowWidthService.windowWidth <= SMALL_SCREEN)
-      return `${[...forename][0] ?? ''}${[...surname][0] ?? ''}`;
-    return this.hidesPhoto() ? `${forename} ${surname}` : forename;
+      return `${[...(forename ?? '')][0] ?? ''}${[...(surname ?? '')][0] ?? ''}`;
+    return this.hidesPhoto() ? this.fullName : (forename ?? '');
   }
 }

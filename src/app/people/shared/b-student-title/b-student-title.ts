@@ -2,6 +2,7 @@ import { Component, inject, input } from '@angular/core';
 import { imagesConstants } from '../../../core/images-constants';
 import { RouteClassService } from '../../../core/routing/route-class-service';
 import { UserService } from '../../../core/session/user-service';
+import { joinName } from '../../../core/utilities/join-name';
 import { PersonalDataService } from '../../../records/services/personal-data-service';
 import { BPhoto } from '../../../ui/photos/b-photo/b-photo';
 import { YearGroupIdFilter } from '../../../ui/pipes/year-group-id-filter';
@@ -33,6 +34,7 @@ const childPages = ['absence-reporting', 'medical'];
   styleUrl: './b-student-title.scss',
 })
 export class BStudentTitle {
+  protected readonly joinName = joinName;
   private readonly _personalDataService = inject(PersonalDataService);
   private readonly _routeClassService = inject(RouteClassService);
   private readonly _userService = inject(UserService);

@@ -8,7 +8,8 @@ export function findTeachers(
 ): EmployeeRecord[] {
   const term = text.toLowerCase();
   return teachers.filter(
-    ({ id, title = '', forename, surname }) =>
-      `${title} ${forename} ${surname}`.toLowerCase().includes(term) && (!memberIds?.length || memberIds.includes(id)),
+    ({ id, title, forename, surname }) =>
+      [title, forename, surname].join(' ').toLowerCase().includes(term) &&
+      (!memberIds?.length || memberIds.includes(id)),
   );
 }

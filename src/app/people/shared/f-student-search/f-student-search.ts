@@ -53,6 +53,8 @@ const TYPING_PAUSE = 400;
   ],
   templateUrl: './f-student-search.html',
   styleUrl: './f-student-search.scss',
+  // The heading's key would otherwise show as the browser's own tip.
+  host: { '[attr.title]': 'null' },
 })
 export class FStudentSearch implements OnInit, OnDestroy {
   private readonly _demoModeService = inject(DemoModeService);

@@ -1,6 +1,7 @@
 import { SlicePipe } from '@angular/common';
 import { Component, OnInit, input, output } from '@angular/core';
 import { I18nPipe } from '../../../core/i18n/i18n-pipe';
+import { joinName } from '../../../core/utilities/join-name';
 import { BPhoto } from '../../../ui/photos/b-photo/b-photo';
 import { ChangeLimitOnScroll } from '../../../ui/layout/change-limit-on-scroll';
 import { UiEmpty } from '../../../ui/layout/ui-empty/ui-empty';
@@ -25,6 +26,7 @@ export interface ListedUser extends PhotoRow {
   styleUrls: ['../l-student-search/l-student-search.scss', '../list-row.scss', '../person.scss'],
 })
 export class LUsersSearch<T extends ListedUser = any> implements OnInit {
+  protected readonly joinName = joinName;
   readonly filteredUsers = input<readonly T[] | null>();
   readonly selectedUsers = input<readonly T[] | null>();
   readonly selectedUsersChange = output<T[]>();

@@ -39,7 +39,7 @@ export class PrLesson {
     return {
       title: this._languageService.translate(this.isNext() ? 'TIMETABLE.NEXT_LESSON' : 'TIMETABLE.CURRENT_LESSON'),
       body: `${group?.subject ?? ''} - ${group?.name ?? ''}`,
-      footer: `${room?.name ?? ''} / ${teachers}`,
+      footer: [room?.name, teachers].filter(Boolean).join(' / '),
     };
   }
 
