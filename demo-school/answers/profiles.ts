@@ -130,6 +130,7 @@ export const profiles: Area = {
     },
   },
   // The demo has one list of learners for every class, and one entry for all of them.
+  alwaysSent: ['profile_sessions', 'learners'],
   files: (school) => {
     const teacher = school.accounts.find(({ username }) => username === 'employee')!;
     const [group_id] = classIdsOf(teacher.personId, school);

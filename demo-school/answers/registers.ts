@@ -55,6 +55,7 @@ export const registers: Area = {
       return {};
     },
   },
+  alwaysSent: ['registers', 'start_time', 'end_time'],
   badges: (school, { types, personId }) => {
     if (!types.includes('employee')) return {};
     const rolls = rollsOn(school.now(), personId, school);

@@ -134,7 +134,7 @@ export class ProfilesLoads {
   /** What the school has is what later edits are compared with. */
   private _prepare(entry: ProfileEntry): void {
     if (!entry.allow_inline_editing) {
-      entry.areas = this._profilesService.changeCommentTextToSelectedComments(entry.areas);
+      entry.areas = this._profilesService.changeCommentTextToSelectedComments(entry.areas ?? []);
     }
     for (const section of sectionsOf(entry)) {
       section.comment_text ??= '';
