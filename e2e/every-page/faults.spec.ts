@@ -1,0 +1,19 @@
+import { barriers } from '../barriers.ts';
+import { arrive, expect, test } from '../journey.ts';
+import { overflow, strayWords } from './faults.ts';
+
+test('the checks of every page find what is put wrong on one @phone-only', async ({ page }) => {
+  await arrive(page, 'learner', '/#!/links/list');
+  await page.locator('ui-page-container').evaluate((sheet) => {
+    const wide = 'style="width: 900px"';
+    sheet.insertAdjacentHTML(
+      'afterend',
+      `<p ${wide}>LINKS.TITLE</p><button></button><div style="overflow: auto" tabindex="0"><h3 ${wide}>Ann null</h3></div>`,
+    );
+  });
+  expect(await strayWords(page)).toEqual(['LINKS.TITLE', 'Ann null']);
+  const tooWide = String(await overflow(page));
+  expect(tooWide).toContain('<p ');
+  expect(tooWide).not.toContain('<h3 ');
+  expect(String(await barriers(page))).toContain('<button>');
+});
