@@ -1,5 +1,6 @@
 import { Component, inject, input, output } from '@angular/core';
 import { I18nPipe } from '../../../core/i18n/i18n-pipe';
+import { joinName } from '../../../core/utilities/join-name';
 import { RemoveNumber } from '../../../ui/pipes/remove-number';
 import { markOf, periodsShown } from '../../services/registers-marks';
 import { RegisterLearner, RegisterMark, RegisterPeriod } from '../../services/registers-records';
@@ -18,6 +19,7 @@ import { RegisterInputCursor } from '../register-input-cursor/register-input-cur
 export class LAddMarks {
   private readonly _registerDialogs = inject(RegisterDialogs);
   private readonly _registersService = inject(RegistersService);
+  protected readonly joinName = joinName;
   private readonly _currentStudent = this._registersService.currentStudent;
 
   /** Without one, the learner whose mark is being chosen; no heading names the periods there, so the cells do. */

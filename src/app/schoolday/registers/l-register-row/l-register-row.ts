@@ -1,6 +1,7 @@
 import { ChangeDetectionStrategy, ChangeDetectorRef, Component, DoCheck, inject, input, output } from '@angular/core';
 import { I18nPipe } from '../../../core/i18n/i18n-pipe';
 import { PermissionService } from '../../../core/session/permission-service';
+import { joinName } from '../../../core/utilities/join-name';
 import { sameId } from '../../../core/utilities/same-id';
 import { SvgUse } from '../../../ui/icons/svg-use/svg-use';
 import { BPhoto } from '../../../ui/photos/b-photo/b-photo';
@@ -26,6 +27,7 @@ export class LRegisterRow implements DoCheck {
   private readonly _registerDialogs = inject(RegisterDialogs);
   private readonly _registersService = inject(RegistersService);
   private readonly _seen: unknown[] = [];
+  protected readonly joinName = joinName;
   protected readonly selection = inject(RegisterSelection);
   protected readonly hasReportCards = inject(PermissionService).hasCapability('behaviour.report_card.detail');
   protected readonly commentsHide = this._registersService.commentHide;
