@@ -12,6 +12,7 @@ test.use({ contextOptions: { reducedMotion: 'reduce' } });
 const PHONE = { width: 390, height: 844 };
 const UPRIGHT = { width: 768, height: 1024 };
 const WIDE = { width: 1024, height: 768 };
+const PAGES_OF_A_JOURNEY = 8;
 const TIME_FOR_A_VISIT = 20_000;
 
 const moods: [string, Mood | undefined][] = [
@@ -80,14 +81,22 @@ function visitAll(pages: ListedPage[], account: DemoAccount | undefined, [claim,
   });
 }
 
-for (const feature of new Set(listedPages.map((listed) => listed.feature))) {
-  for (const account of [undefined, ...demoAccounts]) {
-    const pages = listedPages.filter(
-      (listed) =>
-        listed.feature === feature && (account ? !listed.isPublic && listed.roles.includes(account) : listed.isPublic),
-    );
-    if (pages.length) for (const mood of moods) visitAll(pages, account, mood);
+/** Loading the client costs as much as several visits, so small features share a journey. */
+function inBatches(pages: ListedPage[]): ListedPage[][] {
+  const batches: ListedPage[][] = [];
+  for (const listed of pages) {
+    const last = batches.at(-1);
+    if (last && (last.length < PAGES_OF_A_JOURNEY || last.at(-1)!.feature === listed.feature)) last.push(listed);
+    else batches.push([listed]);
   }
+  return batches;
+}
+
+for (const account of [undefined, ...demoAccounts]) {
+  const pages = listedPages.filter(({ isPublic, roles }) =>
+    account ? !isPublic && roles.includes(account) : isPublic,
+  );
+  for (const batch of inBatches(pages)) for (const mood of moods) visitAll(batch, account, mood);
 }
 
 test('visits are declared only for pages that exist', () => {

@@ -60,7 +60,7 @@ export interface ProfileEntryWrite {
 }
 
 export const sectionsOf = (entry: ProfileEntry | null | undefined): ProfileSection[] =>
-  entry?.areas?.flatMap(({ sections }) => sections ?? []) ?? [];
+  entry?.areas.flatMap(({ sections }) => sections ?? []) ?? [];
 
 export const hasChangedSection = (entry: ProfileEntry | null | undefined): boolean =>
   sectionsOf(entry).some(({ is_change }) => is_change);

@@ -133,11 +133,11 @@ export class ProfilesLoads {
 
   /** What the school has is what later edits are compared with. */
   private _prepare(entry: ProfileEntry): void {
+    fillGaps(entry);
     if (!entry.allow_inline_editing) {
-      entry.areas = this._profilesService.changeCommentTextToSelectedComments(entry.areas ?? []);
+      entry.areas = this._profilesService.changeCommentTextToSelectedComments(entry.areas);
     }
     for (const section of sectionsOf(entry)) {
-      section.comment_text ??= '';
       section.old_value = section.comment_text;
       section.is_change = false;
     }
@@ -148,6 +148,16 @@ export class ProfilesLoads {
     learner.communityGroup = this._userService.getCommunityGroupNameFromId(community_group_id!);
     learner.formGroup = this._userService.getFormGroupNameFromId(form_group_id!);
     learner.yearGroup = this._userService.getYearGroupNameFromId(year_group_id!);
+  }
+}
+
+/** A school may leave any part empty; a name without a value stays in the text as it is written. */
+function fillGaps(entry: ProfileEntry): void {
+  entry.variables = Object.fromEntries(Object.entries(entry.variables ?? {}).filter(([, value]) => value !== null));
+  for (const area of (entry.areas ??= [])) area.sections ??= [];
+  for (const section of sectionsOf(entry)) {
+    section.comment_text ??= '';
+    for (const comment of (section.comment_bank ??= [])) comment.text ??= '';
   }
 }
 

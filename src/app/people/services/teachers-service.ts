@@ -119,8 +119,8 @@ export class TeachersService implements Resettable {
     this.teachersFullNameSubString = '';
   }
 
-  private async _loadDecorated(load: () => Promise<EmployeeRecord[]>): Promise<EmployeeRecord[]> {
-    const teachers = await load();
+  private async _loadDecorated(load: () => Promise<EmployeeRecord[] | null>): Promise<EmployeeRecord[]> {
+    const teachers = (await load()) ?? [];
     teachers.forEach(decorateEmployeeRecord);
     this.filteredTeachers = teachers;
     return teachers;
