@@ -1,11 +1,12 @@
 import { Component, ElementRef, OnInit, inject, input, viewChild } from '@angular/core';
 import { I18nPipe } from '../../../core/i18n/i18n-pipe';
+import { Busy } from '../../../ui/forms/busy';
 import { NotificationService } from '../../../ui/notifications/notification-service';
 
 /** A comment for whoever opened the form; what follows is up to them. */
 @Component({
   selector: 'f-add-comment',
-  imports: [I18nPipe],
+  imports: [Busy, I18nPipe],
   template: `
     <form novalidate (submit)="onFormSubmit($event)">
       <div class="modal__body">
@@ -25,7 +26,7 @@ import { NotificationService } from '../../../ui/notifications/notification-serv
         <button type="button" class="button" [disabled]="isLoading()" (click)="onCancel()?.()">
           {{ 'ACTION_WORD.CANCEL' | i18n }}
         </button>
-        <button type="submit" class="button _main" [class._busy]="isLoading()" [disabled]="isLoading()">
+        <button type="submit" class="button _main" [busy]="{ isRunning: !!isLoading() }">
           {{ 'ACTION_WORD.SUBMIT' | i18n }}
         </button>
       </div>
