@@ -25,12 +25,12 @@ const areas = [
         id: '1',
         name: 'Progress',
         sentences: [
-          '<name> has made a strong start this term.',
+          'A strong start to the term.',
           '<name> works steadily and asks good questions.',
           'More practice at home would help <name> to remember the main terms.',
           'Written answers are clear and well organised.',
         ],
-        text: '<name> has made a strong start this term.',
+        text: 'A strong start to the term.',
       },
       {
         id: '2',

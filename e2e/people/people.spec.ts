@@ -32,6 +32,23 @@ test('a teacher finds a learner by three letters and opens their pages @phone', 
   await expect(page.getByText('Amara Osei').first()).toBeVisible();
 });
 
+test('blanks around a name do not count, and a letter that is erased again asks nothing', async ({ page, school }) => {
+  await page.clock.install();
+  await openLearners(page);
+  const name = page.getByLabel("Learner's name");
+  school.calls.length = 0;
+  await page.clock.pauseAt(Date.now() + 5_000);
+  await name.fill('o');
+  await name.fill('');
+  await page.clock.runFor(500);
+  await name.pressSequentially('Osei ');
+  await page.clock.resume();
+  await expect(results(page).first()).toContainText('Osei');
+  await expect(name).toHaveValue('Osei ');
+  const searches = school.calls.filter(({ method }) => method === 'Quorvel.Learners');
+  expect(searches.map(({ params }) => params['filter'])).toEqual(['Osei']);
+});
+
 test('each filter narrows the list, and a refused search leaves it as it was @phone', async ({
   page,
   school,

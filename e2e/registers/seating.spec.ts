@@ -99,9 +99,48 @@ test('furniture in the way holds the plan back, and unsaved work holds the teach
   await question.getByRole('button', { name: 'No' }).click();
   await expect(tables(page)).toHaveCount(10);
   await page.getByRole('button', { name: 'Dashboard' }).click();
+  await question.getByRole('button', { name: 'Yes' }).click();
   await expect(page.getByRole('columnheader', { name: 'Surname' })).toBeVisible();
   await page.goto('/#!/home');
   await expect(homeMenu(page)).toBeVisible();
+});
+
+test('the plan outlives every change of width, saved or not', async ({ page, school }) => {
+  await openPlan(page);
+  const single = page.getByText('Table', { exact: true }).nth(1);
+  await drag(page, single, 5, 6);
+  await save(page).click();
+  await expect(page.getByText('Done', { exact: true })).toBeVisible();
+  await drag(page, single, 7, 6);
+
+  await page.setViewportSize({ width: 390, height: 844 });
+  await expect(page.getByLabel('Hide photos')).toBeVisible();
+  await expect(tables(page)).toHaveCount(11);
+  await page.setViewportSize({ width: 768, height: 1024 });
+  await expect(single).toBeVisible();
+  await expect(tables(page)).toHaveCount(11);
+  await save(page).click();
+  const saves = () => school.calls.filter(({ method }) => method === 'Quorvel.SeatingPlanUpdate');
+  await expect.poll(() => saves().map(({ params }) => (params['tables'] as object[]).length)).toEqual([10, 11]);
+});
+
+test('Back asks before it drops an unsaved plan, also after the plan was viewed', async ({ page }) => {
+  await openPlan(page);
+  await drag(page, page.getByText('Table', { exact: true }).nth(1), 5, 6);
+  await page.getByRole('button', { name: 'View', exact: true }).click();
+  await page.getByRole('dialog').getByLabel('Hide photos').waitFor();
+  await page.keyboard.press('Escape');
+  await expect(page.getByRole('dialog')).toBeHidden();
+
+  const question = page.getByRole('dialog', { name: 'Changes' });
+  await page.goBack();
+  await question.getByRole('button', { name: 'No' }).click();
+  await expect(tables(page)).toHaveCount(10);
+  await expect(page).toHaveURL(/plan/);
+  await page.goBack();
+  await question.getByRole('button', { name: 'Yes' }).click();
+  await expect(page).toHaveURL(/marks/);
+  await expect(room(page)).toBeHidden();
 });
 
 test('the plan opens with what else there is to know, and goes to a picture @phone', async ({ page, isMobile }) => {

@@ -71,11 +71,12 @@ export function installTransitionHooks(): void {
       });
   }
 
-  /** Unsaved changes hold every move but one to the same page, and the way to the login page. */
+  /** Unsaved changes hold every move but the way to the login page, and those within a page that keeps them. */
   function isHeld(transition: Transition): boolean {
     const { name } = transition.to();
-    const isFree = name === 'login' || name === transition.from().name;
-    if (isFree || !blockedTransitionService.isTransitionBlocked) return false;
+    const losesChanges = blockedTransitionService.holdsWithinPage && Object.keys(transition.paramsChanged()).length > 0;
+    const isStaying = name === transition.from().name && !losesChanges;
+    if (name === 'login' || isStaying || !blockedTransitionService.isTransitionBlocked) return false;
     blockedTransitionService.askBefore(() => void stateService.go(name!, transition.params()));
     // After Back the page gets its entry in the history again, so that the one before it is not overwritten.
     const address = transition.options().source === 'url' && globals.$current.url?.format(globals.params);

@@ -8,6 +8,8 @@ export class BlockedTransitionService implements Resettable {
   private readonly _modalDefaultService = inject(ModalDefaultService);
 
   isTransitionBlocked = false;
+  /** The changes would not outlive a move to another tab or record of the same page either. */
+  holdsWithinPage = false;
   /** Where to go once the user agrees to leave: a state, or "home". */
   transitionLink: string | null = null;
 
@@ -19,13 +21,14 @@ export class BlockedTransitionService implements Resettable {
     if (force) this.enableTransition();
   }
 
-  disableTransition(link: string): void {
+  disableTransition(link: string, { holdsWithinPage = false } = {}): void {
+    this.holdsWithinPage = holdsWithinPage;
     this.isTransitionBlocked = true;
     this.transitionLink = link;
   }
 
   enableTransition(): void {
-    this.isTransitionBlocked = false;
+    this.isTransitionBlocked = this.holdsWithinPage = false;
     this.transitionLink = null;
   }
 

@@ -1,5 +1,6 @@
 import { Injectable, inject } from '@angular/core';
 import { StateService, UIRouterGlobals } from '@uirouter/angular';
+import { reportFault } from '../../core/faults/faults';
 import { Resettable, RestoreService } from '../../core/session/restore-service';
 
 /** A tab that is no page of its own, but a value of the page's `page` parameter. */
@@ -47,7 +48,8 @@ export class NavigationService implements Resettable {
   /** Shows a tab; the page's other parameters stay. */
   async openTab({ page }: TabItem['params'], hasStates: boolean): Promise<void> {
     const { '#': _hash, ...params } = this._globals.params;
-    if (hasStates) await this._stateService.go(page);
-    else await this._stateService.go('.', { ...params, page });
+    const move = hasStates ? this._stateService.go(page) : this._stateService.go('.', { ...params, page });
+    // Unsaved changes may hold the move.
+    await move.catch(reportFault);
   }
 }

@@ -4,6 +4,7 @@ import { reportFault } from '../../../core/faults/faults';
 import { I18nPipe } from '../../../core/i18n/i18n-pipe';
 import { RouteClassService } from '../../../core/routing/route-class-service';
 import { UserService } from '../../../core/session/user-service';
+import { sameId } from '../../../core/utilities/same-id';
 import { LearnerStart } from '../../../screens/shared/learner-start/learner-start';
 import { MenuService } from '../../../screens/services/menu-service';
 import { OwnViewService } from '../../../screens/services/own-view-service';
@@ -68,7 +69,9 @@ export class Student {
   private async _loadPhoto(): Promise<void> {
     const student = this._userService.user?.activeStudent;
     if (!student || student.photo) return;
-    const [own] = await this._studentsService.students.getPhotos([student.id]);
+    const photos = await this._studentsService.students.getPhotos([student.id]);
+    // The demo's reply holds every learner's photo.
+    const own = photos.find(({ id }) => sameId(id, student.id));
     student.photo = own?.photo ? `data:image/png;base64,${own.photo}` : this._studentsService.getDefaultPhoto();
   }
 }

@@ -1,4 +1,6 @@
-import { Component, OnInit, inject, input } from '@angular/core';
+import { Component, OnDestroy, OnInit, inject, input } from '@angular/core';
+import { reportFault } from '../../../core/faults/faults';
+import { Latest } from '../../../core/flow/latest';
 import { I18nPipe } from '../../../core/i18n/i18n-pipe';
 import { SvgUse } from '../../../ui/icons/svg-use/svg-use';
 import { UiEmpty } from '../../../ui/layout/ui-empty/ui-empty';
@@ -7,6 +9,7 @@ import { UiSortButton } from '../../../ui/tables/ui-sort-button/ui-sort-button';
 import { UiTable } from '../../../ui/tables/ui-table/ui-table';
 import { useSortableItems } from '../../../ui/tables/use-sortable-items';
 import { SeatingPlanService, SeatingPlanSummary } from '../../shared/seating/seating-plan-service';
+import { SeatingPlanRecord } from '../plan-records';
 
 const keysToSkip = ['room_id'];
 
@@ -52,9 +55,10 @@ const keysToSkip = ['room_id'];
     </ui-table>
   `,
 })
-export class TStudentSeatingPlans implements OnInit {
+export class TStudentSeatingPlans implements OnInit, OnDestroy {
   private readonly _modalDefaultService = inject(ModalDefaultService);
   private readonly _seatingPlanService = inject(SeatingPlanService);
+  private readonly _opening = new Latest();
 
   readonly studentSeatingPlans = input.required<SeatingPlanSummary[]>();
 
@@ -69,16 +73,17 @@ export class TStudentSeatingPlans implements OnInit {
   }
 
   protected async open(roomId: string | number): Promise<void> {
-    try {
-      const reply = await this._seatingPlanService.getSeatingPlanById(roomId);
-      const seatingPlan = await this._seatingPlanService.createRecord(reply);
+    const load = async () => this._seatingPlanService.createRecord(await this._seatingPlanService.getSeatingPlanById(roomId));
+    const show = (seatingPlan: SeatingPlanRecord) =>
       this._modalDefaultService.showModalWithTemplates(
         'modal-view-seating',
         { seatingPlan, viewMode: true },
         { title: 'SEATING_PLAN.SEATING_PLAN_CAPITALISE' },
       );
-    } catch {
-      // The request layer has told it.
-    }
+    await this._opening.run(load, show).catch(reportFault);
+  }
+
+  ngOnDestroy(): void {
+    this._opening.drop();
   }
 }

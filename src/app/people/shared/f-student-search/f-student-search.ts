@@ -96,11 +96,13 @@ export class FStudentSearch implements OnInit, OnDestroy {
   protected readonly communityGroups = [this.allSelect, ...(this._userService.user?.communityGroups ?? [])];
   protected readonly filters = emptyFilters();
   protected readonly submitting = new Action();
+  protected typedName = '';
   protected showSelectedStudents = false;
   protected readonly toggling = new Action();
   /** The forms and classes of the chosen year. */
   protected narrowed: { groups: FilterEntry[]; teaching: FilterEntry[] } | null = null;
-  private _searched: unknown[] | null = null;
+  /** The filters that the list beside the form stands for. */
+  private _searched: unknown[] = [];
   private _schoolGroups: { from: SchoolGroup[]; entries: SearchEntry[] } | null = null;
   private _typing: ReturnType<typeof setTimeout> | undefined;
   private readonly _search = new Latest();
@@ -109,6 +111,7 @@ export class FStudentSearch implements OnInit, OnDestroy {
     const value = this.statusFilterValue();
     // A status that the list does not offer is searched for all the same.
     this.filters.status = value ? (this.statuses.find(({ id }) => id === value) ?? { id: value }) : this.statuses[0];
+    this._searched = this._filterValues;
   }
 
   ngOnDestroy(): void {
@@ -166,7 +169,9 @@ export class FStudentSearch implements OnInit, OnDestroy {
   protected readonly nameOf = ({ description, name, title }: SearchEntry) => description ?? name ?? title;
 
   protected typeName(name: string): void {
-    this.filters.name = name;
+    this.typedName = name;
+    // Phone keyboards add a blank after a word.
+    this.filters.name = name.trim();
     clearTimeout(this._typing);
     this._typing = setTimeout(() => void this.search(), TYPING_PAUSE);
   }
@@ -191,9 +196,9 @@ export class FStudentSearch implements OnInit, OnDestroy {
 
   /** Asks only when a filter has changed since the last search, unless it is forced to. */
   async search(force = false): Promise<void> {
-    const { status, ...others } = this.filters;
-    const values = [...Object.values(others), status?.id];
-    if (!force && this._searched?.every((value, index) => value === values[index])) return;
+    const { status } = this.filters;
+    const values = this._filterValues;
+    if (!force && this._searched.every((value, index) => value === values[index])) return;
     this._searched = values;
     const service = this.usersService();
     if (this._demoModeService.isDemoMode) {
@@ -247,6 +252,11 @@ export class FStudentSearch implements OnInit, OnDestroy {
 
   protected cancel(): void {
     this._modalHandle?.cancel();
+  }
+
+  private get _filterValues(): unknown[] {
+    const { status, ...others } = this.filters;
+    return [...Object.values(others), status?.id];
   }
 
   private get _discoverGroups(): SearchEntry[] {

@@ -12,13 +12,17 @@ import { SeatingPlanService } from '../seating-plan-service';
   template: `
     @if (seatingPlanService.seatingPlan; as plan) {
       @defer (on immediate) {
-        @if (deviceService.isMobileScreen()) {
-          <f-seating-plan class="narrow" changeViewport [seatingPlan]="plan" [viewMode]="true" />
-        } @else {
-          <f-seating-plan [seatingPlan]="plan" />
-        }
+        <!-- One and the same at every width: it holds the plan as it was changed and saved. -->
+        <f-seating-plan
+          [class.narrow]="deviceService.isMobileScreen()"
+          [seatingPlan]="plan"
+          [viewMode]="deviceService.isMobileScreen()"
+        />
       } @loading {
         <b-loader />
+      }
+      @if (deviceService.isMobileScreen()) {
+        <ng-container changeViewport />
       }
     }
   `,
