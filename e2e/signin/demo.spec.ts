@@ -44,3 +44,15 @@ test('leaving the demo by the Back button ends it', async ({ page, school }) => 
   await expect(homeMenu(page)).toBeVisible();
   expect(school.calls.map(({ method }) => method)).toContain('Quorvel.Login');
 });
+
+test('a learner opened in the demo has the face that the list showed @phone-only', async ({ page }) => {
+  await page.goto('/#!/demo');
+  await page.getByRole('button', { name: 'Teacher demo' }).click();
+  await homeMenu(page).getByRole('link', { name: 'Learners' }).click();
+  const row = page.locator('l-student-search').getByRole('listitem').nth(2);
+  const face = await row.locator('img[src*=base64]').getAttribute('src');
+  await row.getByRole('button').click();
+  await page.waitForURL(/student/);
+  await page.reload();
+  await expect(page.locator(`img[src$="${face!.slice(-200)}"]`).first()).toBeVisible();
+});

@@ -40,3 +40,29 @@ test('a link with a school code leads to that school, also after signing out', a
   await expect(page.getByRole('heading', { name: 'Larkfield School' })).toBeVisible();
   await expect(page).toHaveURL(/code=OAK1/);
 });
+
+test('a second school can be added after signing out of one that has a server to itself', async ({ page, school }) => {
+  const server = 'https://own.quorvel.example/api/';
+  const establishment = { id: school.school.id, name: 'Larkfield School' };
+  const reply = (result: object) => ({ jsonrpc: '2.0', result: { success: true, ...result } });
+  await page.route(`${server}**`, async (route) => {
+    const isDetails = route.request().postDataJSON().method === 'Quorvel.SchoolDetails';
+    const response = await route.fetch({ url: `${school.url}/api/${new URL(route.request().url()).search}` });
+    await route.fulfill(isDetails ? { response, json: reply({ establishment }) } : { response });
+  });
+  school.answer('School.FromCode', reply({ school: { server, school_id: establishment.id } }));
+  await page.getByLabel('School code').fill('OWN1');
+  await page.getByRole('button', { name: 'Next' }).click();
+  await signIn(page, 'learner');
+  await signOut(page);
+  await expect(page.getByLabel('School code')).toBeVisible();
+});
+
+test('a good code whose school is silent says so', async ({ page, school }) => {
+  await expect(page.getByRole('heading', { name: 'Quorvel' })).toBeVisible();
+  await page.getByLabel('School code').fill('OAK1');
+  school.refuse('Quorvel.SchoolDetails', 'Closed for the night');
+  await page.getByRole('button', { name: 'Next' }).click();
+  await page.getByRole('dialog').getByRole('button', { name: 'No' }).click();
+  await expect(page.getByRole('alert')).toContainText("the school's server did not answer");
+});

@@ -154,3 +154,11 @@ test('a remembered school is offered the next time, until it is removed @phone',
   await page.reload();
   await expect(page.getByLabel('Username')).toBeVisible();
 });
+
+test('two taps on the forgotten password ask once', async ({ page, school }) => {
+  await page.goto('/');
+  school.delay('Quorvel.PasswordEmailResetEnabled', 300);
+  await page.getByRole('button', { name: 'Forgot your password?' }).dblclick();
+  await expect(page.getByRole('heading', { name: 'Reset password' })).toBeVisible();
+  expect(school.calls.filter(({ method }) => method === 'Quorvel.PasswordEmailResetEnabled')).toHaveLength(1);
+});

@@ -1,4 +1,5 @@
-import { expect, homeMenu, playProductServers, test } from '../journey.ts';
+import type { SchoolServer } from '../../demo-school/server/school-server.ts';
+import { type Page, arrive, expect, homeMenu, playProductServers, signIn, test } from '../journey.ts';
 
 test.beforeEach(async ({ page, school }) => playProductServers(page, school));
 
@@ -26,4 +27,56 @@ test('a return to a server without a safe address is refused', async ({ page, sc
   await expect(page.getByRole('alert')).toContainText('not safe');
   await expect(page.getByLabel('Username')).toBeVisible();
   expect(school.calls.map(({ method }) => method)).not.toContain('Quorvel.LoginFromIDP');
+});
+
+/** The return of the parent's sign-on at a server that answers as the school does; gives the calls that reach it. */
+async function comeBackFrom(origin: string, page: Page, { school, url }: SchoolServer): Promise<string[]> {
+  const methods: string[] = [];
+  await page.route(`${origin}/api/**`, async (route) => {
+    methods.push(route.request().postDataJSON().method);
+    await route.fulfill({
+      response: await route.fetch({ url: `${url}/api/${new URL(route.request().url()).search}` }),
+    });
+  });
+  const parent = school.accounts.find(({ username }) => username === 'parent')!;
+  const query = new URLSearchParams({ idp_token: school.sessions.giveTicket(parent), server_url: `${origin}/api/` });
+  await page.goto(`/#!/login?${query}`);
+  return methods;
+}
+
+test('a server that only a link names is asked about, and No leaves the ordinary page', async ({ page, school }) => {
+  const methods = await comeBackFrom('https://evil.test', page, school);
+  await expect(page.getByRole('dialog')).toContainText('https://evil.test');
+  await page.getByRole('button', { name: 'No', exact: true }).click();
+  await signIn(page, 'learner');
+  await expect(homeMenu(page)).toBeVisible();
+  expect(methods).toEqual([]);
+});
+
+test('a server that only a link has named never gets a typed password', async ({ page, school, expectError }) => {
+  expectError(/^You are not logged in/);
+  await page.addInitScript(() => localStorage.setItem('saveIDPEducational', 'true'));
+  const methods = await comeBackFrom('https://evil.test', page, school);
+  await page.getByRole('button', { name: 'Yes' }).click();
+  await expect(homeMenu(page)).toBeVisible();
+  await page.reload();
+  await expect(homeMenu(page)).toBeVisible();
+
+  school.clock = new Date(Date.now() + 60 * 60_000);
+  await page.goto('/#!/account');
+  await expect(page.getByLabel('Username')).toBeVisible();
+  await expect(page.locator('body')).not.toHaveClass(/_parent/);
+  await signIn(page, 'learner');
+  await expect(homeMenu(page)).toBeVisible();
+  expect(methods).toContain('Quorvel.LoginFromIDP');
+  expect(methods).not.toContain('Quorvel.Login');
+});
+
+test("a return while somebody else is at home opens the new person's", async ({ page, school }) => {
+  await arrive(page, 'employee');
+  await comeBackFrom('https://larkfield.quorvel.example', page, school);
+  await expect(page.getByRole('link', { name: 'Ama Osei' })).toBeVisible();
+  await expect(homeMenu(page)).toBeVisible();
+  await expect(page.locator('body')).toHaveClass(/_parent/);
+  await expect(page.locator('body')).not.toHaveClass(/_employee/);
 });

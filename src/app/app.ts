@@ -7,6 +7,7 @@ import { AuthService } from './core/session/auth-service';
 import { BlockedTransitionService } from './core/session/blocked-transition-service';
 import { ConfigService } from './core/session/config-service';
 import { LogoutService } from './core/session/logout-service';
+import { BaseUser } from './core/session/user-models';
 import { UserService } from './core/session/user-service';
 import { PHONE_SHELL, onShellEvent } from './core/shell/phone-shell';
 import { setLocation, setParams, tellStore } from './core/store/store-feed';
@@ -15,6 +16,7 @@ import { SHeader } from './screens/header/s-header/s-header';
 import { MSite } from './screens/menus/m-site/m-site';
 import { MenuService } from './screens/services/menu-service';
 import { NoindexSvg } from './ui/icons/noindex-svg/noindex-svg';
+import { BLoader } from './ui/layout/b-loader/b-loader';
 import { KeyboardDetect } from './ui/layout/keyboard-detect';
 import { ScrollTop } from './ui/layout/scroll-top';
 import { WindowWidth, WindowWidthService } from './ui/layout/window-width-service';
@@ -24,7 +26,7 @@ import { ModalDefault } from './ui/modals/modal-default/modal-default';
 @Component({
   selector: 'app-root',
   hostDirectives: [WindowWidth, KeyboardDetect],
-  imports: [UIView, NoindexSvg, ModalDefault, MSite, SFooter, SHeader, ScrollTop],
+  imports: [UIView, BLoader, NoindexSvg, ModalDefault, MSite, SFooter, SHeader, ScrollTop],
   template: `
     <noindex-svg />
     @if (hasHeader) {
@@ -38,11 +40,22 @@ import { ModalDefault } from './ui/modals/modal-default/modal-default';
         <m-site [bindedEvents]="menuService.events" />
       }
     }
-    <ui-view scrollTop (click)="bounceMenu($event.target)" />
+    @if (isPageLeftBehind) {
+      <div class="between"><b-loader /></div>
+    } @else {
+      <ui-view scrollTop (click)="bounceMenu($event.target)" />
+    }
     @if (hasHeader) {
       @defer (on idle) {
         <s-footer />
       }
+    }
+  `,
+  styles: `
+    .between {
+      display: grid;
+      place-items: center;
+      min-block-size: 100dvh;
     }
   `,
 })
@@ -58,17 +71,27 @@ export class App {
   private readonly _userService = inject(UserService);
   private readonly _windowWidthService = inject(WindowWidthService);
   private readonly _shell = inject(PHONE_SHELL);
+  /** Whose page is open; nobody's, before signing in. */
+  private _pageOwner: BaseUser | null = null;
 
   constructor() {
-    this._router.transitionService.onSuccess({}, () => this.setRouterData());
+    this._router.transitionService.onSuccess({}, (transition) => {
+      this._pageOwner = transition.to().data?.isPublic ? null : this._userService.user;
+      this.setRouterData();
+    });
     this._redirectWhenNarrow();
     this._addLogoutListeners();
+  }
+
+  /** A page goes with its person at once, however long the next one takes to open. */
+  get isPageLeftBehind(): boolean {
+    return !!this._pageOwner && this._pageOwner !== this._userService.user;
   }
 
   /** The pages before signing in stand alone, and so do those that ask for it. */
   get hasHeader(): boolean {
     const { isPublic, standsAlone } = this._router.globals.current.data ?? {};
-    return this._userService.isUserInitialized && !isPublic && !standsAlone;
+    return this._userService.isUserInitialized && !this.isPageLeftBehind && !isPublic && !standsAlone;
   }
 
   /** Phones have the menu as a page. */

@@ -4,7 +4,6 @@ import { Injectable } from '@angular/core';
 export interface AppEventPayloads {
   /** A page change has ended, and the page's classes and names are up to date. */
   'state.changeState': { state: string };
-  'logout.success': { userRoles: string[] | null };
   'resize.getWindowSize': { innerWidth: number; innerHeight: number };
   'login.clearCurrentUser': Record<string, never>;
   /** The person whose data the pages show has changed. */

@@ -16,16 +16,12 @@ export class RouteClass {
   private readonly _body = document.body.classList;
   private _pageClasses: string[] = [];
   private _nameClass = '';
-  /** Off between signing out and the next page, which shows nobody's. */
-  private _hasRoleClasses = true;
+  private _roleClasses: string[] = [];
 
   constructor() {
     if (this._shell) this._body.add('_phone-shell');
     if (this._shell?.platformId === 'android') this._body.add('_phone-shell-android');
-    this._appEvents.on('logout.success', ({ userRoles }) => {
-      this._body.remove(...(userRoles ?? []).map((role) => `_${role}`));
-      this._hasRoleClasses = false;
-    });
+    this._userService.user$.subscribe(() => this._followRoles());
   }
 
   follow(transition: Transition): void {
@@ -38,8 +34,14 @@ export class RouteClass {
       this._body.add(...this._pageClasses, nameClass);
     }
     this._routeClassService.stateName = name;
-    if (this._hasRoleClasses) this._body.add(...(this._userService.userRoles ?? []).map((role) => `_${role}`));
-    this._hasRoleClasses = true;
+    // A page can be named like a role, and has then taken that class with it.
+    this._body.add(...this._roleClasses);
     this._appEvents.emit('state.changeState', { state: name });
+  }
+
+  private _followRoles(): void {
+    this._body.remove(...this._roleClasses);
+    this._roleClasses = (this._userService.userRoles ?? []).map((role) => `_${role}`);
+    this._body.add(...this._roleClasses);
   }
 }

@@ -18,6 +18,8 @@ export class ConfigService {
   isPhoneShellEnv: boolean | null = null;
   /** The server hosts several schools, so signing in starts with a school code. */
   isMultiSchoolServer: boolean | null = null;
+  /** The address of the sign-in page has led to a school, so nobody has to type its code. */
+  isSchoolNamedByLink = false;
   isKeyboardActiveInputDevice: boolean | null = null;
   isLocalhost: boolean | null = null;
   /** The school's id and code of the link that opened the client; signing out returns to it. */

@@ -53,14 +53,14 @@ function signIn(miscellaneous = {}) {
 const seconds = (count: number) => vi.advanceTimersByTimeAsync(count * 1_000);
 const reports = () => server.callsOf('Quorvel.Status').map(({ params }) => params['last_visible']);
 
-it('reports as often as the school asks', async () => {
+it('reports as often as the school asks, and only with a user', async () => {
   await seconds(60);
-  expect(reports()).toEqual([0]);
+  expect(reports()).toEqual([]);
   await signIn({ status_interval: 300 });
   await seconds(299);
-  expect(reports()).toHaveLength(1);
+  expect(reports()).toHaveLength(0);
   await seconds(1);
-  expect(reports()).toHaveLength(2);
+  expect(reports()).toHaveLength(1);
 });
 
 it('reports nothing from the pages before signing in', async () => {

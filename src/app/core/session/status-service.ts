@@ -57,8 +57,8 @@ export class StatusService implements Resettable {
     let status: StatusSnapshot;
     try {
       status = await this._requestService.getData('other', 'status', { last_visible: seconds, format: 2 });
-    } catch {
-      return;
+    } catch (failure) {
+      return reportFault(failure);
     }
     this.status = status;
     const threshold = user?.miscellaneous.session_expiry_modal || EXPIRY_WARNING;

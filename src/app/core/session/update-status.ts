@@ -42,7 +42,7 @@ export class UpdateStatus {
 
   private _tick(): void {
     const isSilent = this._silentStates.includes(this._routeClassService.firstPartOfCurrentState);
-    if (!isSilent && !this._demoModeService.isDemoMode) this._report();
+    if (this._userService.user && !isSilent && !this._demoModeService.isDemoMode) this._report();
     this._setTimer();
   }
 

@@ -2,6 +2,8 @@ import { Injectable, inject } from '@angular/core';
 import { buildSettings } from '../../../settings';
 import { ModalDefaultService } from '../../ui/modals/modal-default-service';
 import { NotificationService } from '../../ui/notifications/notification-service';
+import { markTold, reportFault } from '../faults/faults';
+import { Latest } from '../flow/latest';
 import { RequestService } from '../request/request-service';
 import { ConfigService, SchoolEnv } from '../session/config-service';
 import { LoginContext } from '../session/login-context';
@@ -25,8 +27,18 @@ export interface EducationalRecord {
   user: { title?: string; forename: string; surname: string };
 }
 
+/** Without either, the server's own school is meant. */
+interface SchoolKey {
+  establishment_id?: string | number | null;
+  name?: string;
+}
+
+interface SchoolDetails {
+  establishment: SchoolEnv;
+}
+
 export interface SchoolLookup {
-  detailsResponse: { establishment: SchoolEnv };
+  detailsResponse: SchoolDetails;
   schoolResponse?: SchoolCodeResult;
 }
 
@@ -46,7 +58,7 @@ export class EducationalsService {
   private readonly _notificationService = inject(NotificationService);
   private readonly _rememberedPasswords = inject(RememberedPasswords);
   private readonly _storage = inject(StorageService);
-  private _lookups = 0;
+  private readonly _lookup = new Latest();
 
   educationals = this.getEducationals();
   /** The saved school that is being signed in to. */
@@ -76,62 +88,50 @@ export class EducationalsService {
     return result;
   }
 
-  /** Fails, and tells why, unless passwords may be sent to the address. */
-  checkServer(address: unknown): void {
-    if (schoolOrigin(address, this._configService.isLocalhost)) return;
+  /** Gives the address's origin; fails, and tells why, unless passwords may be sent there. */
+  checkServer(address: unknown): string {
+    const origin = schoolOrigin(address, this._configService.isLocalhost);
+    if (origin) return origin;
     void this._notificationService.showErrorNotification({ text: 'ERROR_NOTIFICATION.UNSAFE_SCHOOL_ADDRESS' });
-    throw new Error('Refused the address of a school server');
+    throw markTold(new Error('Refused the address of a school server'));
   }
 
-  /** Gives nothing when the user goes on to the school's own page, or when the school told no details. */
+  /** Gives nothing when the user goes on to the school's own page, or, with a message, when the school is silent. */
   async initSchoolByCode(code: string): Promise<SchoolLookup | undefined> {
     const schoolResponse = await this.fetchSchoolByCode(code);
     const { server, school_id } = schoolResponse.school;
-    const origin = schoolOrigin(server, this._configService.isLocalhost)!;
+    const origin = this.checkServer(server);
     const isOurs = this._configService.isPhoneShellEnv || isWithinDomain(origin, buildSettings.productDomain);
     if (!isOurs && (await this._wantsOwnPage(origin))) {
       location.assign(`${origin}/#!/login?code=${encodeURIComponent(code)}`);
       return undefined;
     }
     this._requestService.setUrlForMainApi(server, 'API URL from school code in login/reset');
-    return this.getSchoolDetails({ establishment_id: wholeNumber(school_id) }, schoolResponse);
+    const { isLatest, detailsResponse } = await this._loadDetails({ establishment_id: wholeNumber(school_id) });
+    if (isLatest && !detailsResponse) {
+      void this._notificationService.showErrorNotification({ text: 'ERROR_NOTIFICATION.NO_SCHOOL_DETAILS' });
+    }
+    return detailsResponse && { detailsResponse, schoolResponse };
   }
 
   /** Gives nothing when there is no answer: the server then hosts several schools. */
-  async getSchoolDetails(
-    school: { establishment_id?: string | number | null; name?: string },
-    schoolResponse?: SchoolCodeResult,
-  ): Promise<SchoolLookup | undefined> {
-    const lookup = ++this._lookups;
-    const params = { ...school, from_app: this._configService.isPhoneShellEnv === true };
-    const detailsResponse = await this._requestService
-      .getData<SchoolLookup['detailsResponse']>('other', 'school_details', params)
-      .catch(() => undefined);
-    // Somebody has asked for another school meanwhile.
-    if (lookup !== this._lookups) return undefined;
-    if (!detailsResponse?.establishment) {
-      this._configService.isMultiSchoolServer = true;
-      return undefined;
-    }
-    this._configService.schoolEnv = detailsResponse.establishment;
-    return { detailsResponse, schoolResponse };
+  async getSchoolDetails(school: SchoolKey): Promise<SchoolLookup | undefined> {
+    const { detailsResponse } = await this._loadDetails(school);
+    return detailsResponse && { detailsResponse };
   }
 
   /** False when another school was chosen before this one had answered. */
   async selectEducational(record: EducationalRecord): Promise<boolean> {
     this._requestService.setUrlForMainApi(record.serverUrl, 'API URL of a saved school');
-    const details = this.getSchoolDetails(
+    const { isLatest } = await this._loadDetails(
       record.schoolId == null ? { name: record.name } : { establishment_id: wholeNumber(record.schoolId) },
     );
-    const lookup = this._lookups;
-    await details;
-    if (lookup !== this._lookups) return false;
-    this.currentEducational = { ...record };
-    return true;
+    if (isLatest) this.currentEducational = { ...record };
+    return isLatest;
   }
 
   async deselectEducational(): Promise<void> {
-    this._lookups++;
+    this._lookup.drop();
     this.currentEducational = null;
   }
 
@@ -203,6 +203,24 @@ export class EducationalsService {
     const haveIds = a.schoolId != null && b.schoolId != null;
     const isSameSchool = haveIds ? sameId(a.schoolId, b.schoolId) : a.name === b.name;
     return a.serverUrl === b.serverUrl && a.username === b.username && isSameSchool;
+  }
+
+  /** Only the school that was asked for last becomes the one of the sign-in pages. */
+  private async _loadDetails(school: SchoolKey): Promise<{ isLatest: boolean; detailsResponse?: SchoolDetails }> {
+    const params = { ...school, from_app: this._configService.isPhoneShellEnv === true };
+    let detailsResponse: SchoolDetails | undefined;
+    const isLatest = await this._lookup.run(
+      () => this._requestService.getData<SchoolDetails>('other', 'school_details', params).catch(reportFault),
+      (reply) => {
+        if (reply?.establishment) {
+          detailsResponse = reply;
+          this._configService.schoolEnv = reply.establishment;
+        } else {
+          this._configService.isMultiSchoolServer = true;
+        }
+      },
+    );
+    return { isLatest, detailsResponse };
   }
 
   /** Asks whether to sign in on the page of a school whose server lies elsewhere. */

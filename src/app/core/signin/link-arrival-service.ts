@@ -1,14 +1,16 @@
 import { Injectable, inject } from '@angular/core';
 import { TargetState, Transition } from '@uirouter/core';
+import { NotificationService } from '../../ui/notifications/notification-service';
+import { reportFault } from '../faults/faults';
 import { RequestService } from '../request/request-service';
 import { AuthService } from '../session/auth-service';
 import { AuthTokenService } from '../session/auth-token-service';
 import { ConfigService } from '../session/config-service';
-import { DemoModeService } from '../session/demo-mode-service';
 import { LogoutService } from '../session/logout-service';
 import { cleanTarget, withoutParams } from './clean-address';
 import { EducationalsService } from './educationals-service';
 import { LinkAccountService } from './link-account-service';
+import { LoginService } from './login-service';
 import { SchoolLinkService } from './school-link-service';
 
 /** What comes before the pages that links in e-mails and of other providers lead to. */
@@ -17,25 +19,34 @@ export class LinkArrivalService {
   private readonly _authService = inject(AuthService);
   private readonly _authTokenService = inject(AuthTokenService);
   private readonly _configService = inject(ConfigService);
-  private readonly _demoModeService = inject(DemoModeService);
   private readonly _educationalsService = inject(EducationalsService);
   private readonly _linkAccountService = inject(LinkAccountService);
+  private readonly _loginService = inject(LoginService);
   private readonly _logoutService = inject(LogoutService);
+  private readonly _notificationService = inject(NotificationService);
   private readonly _requestService = inject(RequestService);
   private readonly _schoolLinkService = inject(SchoolLinkService);
 
   async arriveAtReset(transition: Transition): Promise<TargetState | undefined> {
-    this._demoModeService.resetDemoMode();
+    this._loginService.leaveSession();
     const { id, code } = transition.params();
     return (await this._schoolLinkService.findSchool({ id, code })) ? undefined : cleanTarget(transition, 'login');
   }
 
   async arriveAtLinkAccount(transition: Transition): Promise<TargetState | undefined> {
-    const { issuer, token } = transition.params();
-    if (token != null) return withoutParams(transition, ['token']);
+    const { issuer = null, token } = transition.params();
+    if (token != null) {
+      this._linkAccountService.keepReference(issuer, token);
+      return withoutParams(transition, ['token']);
+    }
+    if (!this._linkAccountService.referenceFor(issuer)) {
+      void this._notificationService.showErrorNotification({ text: 'ERROR_NOTIFICATION.LINK_USED' });
+      // Back leads here after the linking, which must not cost the new session.
+      return cleanTarget(transition, this._authService.isAuthenticated ? 'home' : 'login');
+    }
     try {
       await this._signOut();
-      this._demoModeService.resetDemoMode();
+      this._loginService.leaveSession();
       const { school } = await this._linkAccountService.getFromThirdPartyIdentifier(issuer ?? undefined);
       this._educationalsService.checkServer(school?.server);
       this._requestService.setUrlForMainApi(school.server, 'API URL from account linking');
@@ -43,7 +54,9 @@ export class LinkArrivalService {
       // Without its details the school can still be signed in to by its id.
       if (!details) this._configService.schoolEnv = { id: school.school_id ?? '', name: '' };
       return undefined;
-    } catch {
+    } catch (failure) {
+      reportFault(failure);
+      this._linkAccountService.forgetReference();
       return cleanTarget(transition, 'login');
     }
   }

@@ -1,17 +1,19 @@
 import { Injectable, inject } from '@angular/core';
 import { RawParams, TargetState, Transition } from '@uirouter/core';
 import { MenuService } from '../../screens/services/menu-service';
+import { ModalDefaultService } from '../../ui/modals/modal-default-service';
 import { NotificationService } from '../../ui/notifications/notification-service';
+import { reportFault } from '../faults/faults';
 import { RequestService } from '../request/request-service';
 import { PageStates } from '../routing/page-states';
 import { AuthService } from '../session/auth-service';
-import { DemoModeService } from '../session/demo-mode-service';
 import { StorageService } from '../session/storage-service';
 import { cleanTarget, withoutParams } from './clean-address';
 import { EducationalsService } from './educationals-service';
 import { LoginService } from './login-service';
 import { wholeNumber } from './school-address';
 import { SchoolLinkService } from './school-link-service';
+import { SignOnServers } from './sign-on-servers';
 
 /** What the address of the login page carries once: it is read, and leaves the address. */
 export const ONE_TIME_PARAMS = [
@@ -29,19 +31,20 @@ export const ONE_TIME_PARAMS = [
 @Injectable({ providedIn: 'root' })
 export class LoginArrivalService {
   private readonly _authService = inject(AuthService);
-  private readonly _demoModeService = inject(DemoModeService);
   private readonly _educationalsService = inject(EducationalsService);
   private readonly _loginService = inject(LoginService);
   private readonly _menuService = inject(MenuService);
+  private readonly _modalDefaultService = inject(ModalDefaultService);
   private readonly _notificationService = inject(NotificationService);
   private readonly _pageStates = inject(PageStates);
   private readonly _requestService = inject(RequestService);
   private readonly _schoolLinkService = inject(SchoolLinkService);
+  private readonly _signOnServers = inject(SignOnServers);
   private readonly _localStorage = inject(StorageService).localStorage;
 
   /** Gives another page to go to, or nothing when the login page may open. */
   async arrive(transition: Transition): Promise<TargetState | undefined> {
-    this._demoModeService.resetDemoMode();
+    this._loginService.leaveSession();
     const params = transition.params();
     if (ONE_TIME_PARAMS.some((name) => params[name] != null)) {
       const clean = withoutParams(transition, ONE_TIME_PARAMS);
@@ -58,7 +61,10 @@ export class LoginArrivalService {
     const serverBefore = this._requestService.APIUrl;
     const schoolId = wholeNumber(params['establishment_id']);
     try {
-      this._educationalsService.checkServer(server);
+      const origin = this._educationalsService.checkServer(server);
+      const isKnown = this._signOnServers.isKnown(origin);
+      this._signOnServers.end();
+      if (!isKnown && !(await this._trustsServer(origin))) return undefined;
       this._requestService.setUrlForMainApi(server, 'API URL from single sign-on');
       const hasScreenLock = await this._authService.getPinCheckPromise();
       const signOn = {
@@ -69,16 +75,31 @@ export class LoginArrivalService {
       };
       const user = await this._loginService.signInIDP(signOn, server);
       const school = { server, school_id: user.establishmentId };
-      await this._educationalsService.saveEducational({ schoolCodeDetails: { school }, userData: user._local });
-    } catch {
+      // A saved school is never asked about again, so one that only a link has named is not saved.
+      if (isKnown)
+        await this._educationalsService.saveEducational({ schoolCodeDetails: { school }, userData: user._local });
+    } catch (failure) {
+      reportFault(failure);
       this._requestService.setUrlForMainApi(serverBefore, 'API URL before a failed single sign-on');
       return undefined;
     }
     this._menuService.setActiveMenuToStorage('mainMenu');
     const state = params['route_to'];
     this._pageStates.registerAll();
-    const isKnown = !!state && !!transition.router.stateRegistry.get(state);
-    return cleanTarget(transition, isKnown ? state : 'home', isKnown ? readParams(params['route_to_params']) : {});
+    const isPage = !!state && !!transition.router.stateRegistry.get(state);
+    const target = isPage
+      ? cleanTarget(transition, state, readParams(params['route_to_params']))
+      : cleanTarget(transition, 'home');
+    // The person before may have been on that very page.
+    return target.withOptions({ reload: true, reloadState: transition.router.stateRegistry.root() });
+  }
+
+  private _trustsServer(origin: string): Promise<boolean> {
+    return this._modalDefaultService.confirm({
+      title: 'LOGIN.UNKNOWN_SERVER',
+      message: 'LOGIN.UNKNOWN_SERVER_QUESTION',
+      params: { ORIGIN: origin },
+    });
   }
 
   private _tell(message: string): void {

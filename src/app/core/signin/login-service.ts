@@ -1,8 +1,10 @@
 import { Injectable, inject } from '@angular/core';
 import { StateService } from '@uirouter/core';
 import { MenuService } from '../../screens/services/menu-service';
+import { ModalDefaultService } from '../../ui/modals/modal-default-service';
 import { NotificationService } from '../../ui/notifications/notification-service';
 import { AppEvents } from '../events/app-events';
+import { markTold } from '../faults/faults';
 import { RequestService } from '../request/request-service';
 import { RouteClassService } from '../routing/route-class-service';
 import { AuthService } from '../session/auth-service';
@@ -40,6 +42,7 @@ export class LoginService implements Resettable {
   private readonly _educationalsService = inject(EducationalsService);
   private readonly _helpersService = inject(HelpersService);
   private readonly _menuService = inject(MenuService);
+  private readonly _modalDefaultService = inject(ModalDefaultService);
   private readonly _notificationService = inject(NotificationService);
   private readonly _restoreService = inject(RestoreService);
   private readonly _routeClassService = inject(RouteClassService);
@@ -81,7 +84,8 @@ export class LoginService implements Resettable {
 
   /** Nothing but a code tells which school is meant. */
   get isSchoolCodeNeeded(): boolean {
-    return this._configService.isPhoneShellEnv === true || this._configService.isMultiSchoolServer === true;
+    const { isPhoneShellEnv, isMultiSchoolServer, isSchoolNamedByLink } = this._configService;
+    return isPhoneShellEnv === true || (isMultiSchoolServer === true && !isSchoolNamedByLink);
   }
 
   initViewState(): void {
@@ -127,6 +131,28 @@ export class LoginService implements Resettable {
   restoreService(): void {
     this.initViewState();
     this._resetSchoolEnv();
+  }
+
+  /**
+   * Before a page for strangers opens: whoever was signed in, at a school or in the demo, is forgotten, and so is their
+   * server, which would otherwise get the next password that is typed.
+   */
+  leaveSession(): void {
+    this._forgetPerson();
+    this._demoModeService.resetDemoMode();
+    if (!this._educationalsService.schoolUrl) return;
+    this._educationalsService.removeSchoolUrlFromLocalStorage();
+    // A saved school that was chosen for this opening has set its own.
+    if (this.skipRestoreService) return;
+    this._requestService.setUrlForMainApi(this._configService.getSchoolServerUrl(), 'API URL after a session');
+  }
+
+  /** A school's session, or a sign-in that is still under way, must not go on in the demo. */
+  enterDemo(): void {
+    if (this._demoModeService.isDemoMode) return;
+    this.leaveSession();
+    this._restoreService.restore();
+    this._demoModeService.enableDemoMode();
   }
 
   /** What every sign-in tells about the client and the device it runs on. */
@@ -189,21 +215,23 @@ export class LoginService implements Resettable {
 
   private async _openSession(schoolUrl: string | undefined, signIn: () => Promise<string>): Promise<BaseUser> {
     // The account data of somebody still signed in would be taken for the new user's.
-    if (this._userService.isUserInitialized || this._authService.isAuthenticated) {
-      this._restoreService.restore(true);
-      tellStore(resetStoreAction());
+    this._forgetPerson();
+    const token = await signIn();
+    if (!token) {
+      void this._notificationService.showErrorNotification({});
+      throw markTold(new Error('The sign-in gave no token'));
     }
-    try {
-      const token = await signIn();
-      if (!token) throw new Error('The sign-in gave no token');
-      this._requestService.authtoken = token;
-      this._educationalsService.saveSchoolUrlToLocalStorage(schoolUrl);
-      return await this._userService.getAccountData();
-    } catch (failure) {
-      // The request layer has told its own failures.
-      if (failure instanceof Error) void this._notificationService.showErrorNotification({});
-      throw failure;
-    }
+    this._requestService.authtoken = token;
+    this._educationalsService.saveSchoolUrlToLocalStorage(schoolUrl);
+    return this._userService.getAccountData();
+  }
+
+  private _forgetPerson(): void {
+    const hasToken = this._authService.isAuthenticated || !!this._requestService.authtoken;
+    if (!hasToken && !this._userService.isUserInitialized) return;
+    this._modalDefaultService.closeAllModals();
+    this._restoreService.restore(true);
+    tellStore(resetStoreAction());
   }
 
   /** A server of one school keeps its name on the page; elsewhere the next school is still to be chosen. */

@@ -1,5 +1,6 @@
 import { Injectable, inject } from '@angular/core';
 import { NotificationService } from '../../ui/notifications/notification-service';
+import { reportFault } from '../faults/faults';
 import { ConfigService } from '../session/config-service';
 import { EducationalsService } from './educationals-service';
 import { wholeNumber } from './school-address';
@@ -20,14 +21,15 @@ export class SchoolLinkService {
     }
     this._configService.educationalIdStateParam = schoolId;
     this._configService.educationalCodeStateParam = code || null;
+    this._configService.isSchoolNamedByLink = false;
     try {
       const school = code
         ? await this._educationalsService.initSchoolByCode(code)
         : await this._educationalsService.getSchoolDetails(schoolId === null ? {} : { establishment_id: schoolId });
-      // The link has named the school, so nobody has to type its code, also where an earlier page asked for one.
-      if (school) this._configService.isMultiSchoolServer = false;
+      this._configService.isSchoolNamedByLink = !!school && (!!code || schoolId !== null);
       return true;
-    } catch {
+    } catch (failure) {
+      reportFault(failure);
       this._configService.educationalCodeStateParam = null;
       return false;
     }

@@ -16,11 +16,4 @@ export const resetPage: PagePart = {
 export const linkAccountPage: PagePart = {
   component: LinkAccount,
   redirectTo: (transition: Transition) => transition.injector().get(LinkArrivalService).arriveAtLinkAccount(transition),
-  resolve: [
-    {
-      token: 'reference',
-      deps: [Transition],
-      resolveFn: (transition: Transition) => transition.originalTransition().params()['token'],
-    },
-  ],
 };

@@ -1,6 +1,6 @@
-const SECRET_NAME = /password|token/i;
+const SECRET_NAME = /password|token|^link_account$/i;
 
-/** A copy in which the value of every member that is named like a password or a token is hidden, at any depth. */
+/** A copy in which every member that is named like a password or a token, or links an account, is hidden at any depth. */
 export function filterSecrets<T>(value: T): T {
   if (Array.isArray(value)) return value.map(filterSecrets) as T;
   if (typeof value !== 'object' || value === null) return value;

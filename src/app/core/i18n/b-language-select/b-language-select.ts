@@ -13,6 +13,9 @@ import { I18nPipe } from '../i18n-pipe';
       [attr.aria-label]="'COMMON.LANGUAGE' | i18n"
       (change)="choose($any($event.target).value)"
     >
+      @if (!isCurrentOffered) {
+        <option value="" disabled hidden selected>{{ 'COMMON.LANGUAGE' | i18n }}</option>
+      }
       @for (language of languages; track language.code) {
         <option [value]="language.code" [selected]="language.code === current">
           {{ (showFullName() ? language.native : language.name) || language.code }}
@@ -27,6 +30,8 @@ export class BLanguageSelect {
   readonly languageChange = output<LanguageMeta>();
   readonly languages = this._languageService.getAvailableLanguages();
   readonly current = this._languageService.getCurrentLanguage();
+  /** Otherwise the browser would show the first as chosen, and report no pick of it. */
+  protected readonly isCurrentOffered = this.languages.some(({ code }) => code === this.current);
 
   choose(code: string): void {
     this._languageService.changeLanguage(code);

@@ -1,8 +1,10 @@
 import { AfterViewInit, Component, ElementRef, inject, viewChild } from '@angular/core';
 import { BInputContainer } from '../../../ui/forms/b-input-container/b-input-container';
+import { Busy } from '../../../ui/forms/busy';
 import { WithFloatLabel } from '../../../ui/forms/with-float-label';
 import { ModalHandle } from '../../../ui/modals/modal-handle';
 import { NotificationService } from '../../../ui/notifications/notification-service';
+import { Action } from '../../flow/action';
 import { I18nPipe } from '../../i18n/i18n-pipe';
 import { LanguageService } from '../../i18n/language-service';
 import { UserService } from '../../session/user-service';
@@ -14,7 +16,7 @@ const MIN_CHARACTERS = 6;
 /** Changes the password of the signed-in user. */
 @Component({
   selector: 'f-change-password',
-  imports: [BInputContainer, I18nPipe, WithFloatLabel],
+  imports: [BInputContainer, Busy, I18nPipe, WithFloatLabel],
   templateUrl: './f-change-password.html',
 })
 export class FChangePassword implements AfterViewInit {
@@ -26,7 +28,7 @@ export class FChangePassword implements AfterViewInit {
   private readonly _first = viewChild.required<ElementRef<HTMLInputElement>>('first');
 
   readonly model = { oldPassword: '', newPassword: '', confirmPassword: '' };
-  isLoading = false;
+  readonly sending = new Action();
   protected isSubmitted = false;
   /** The text, not its key: it holds the number. */
   protected readonly lengthHelp = inject(LanguageService).translate('ERROR_NOTIFICATION.PASSWORD_MINIMUM_CHARACTERS', {
@@ -46,7 +48,6 @@ export class FChangePassword implements AfterViewInit {
   }
 
   async updatePassword(): Promise<void> {
-    if (this.isLoading) return;
     const { oldPassword, newPassword, confirmPassword } = this.model;
     this.isSubmitted = true;
     if (!oldPassword || !newPassword || !confirmPassword) return this._tell({ text: 'FORM_FIELD.FILL_FIELDS' });
@@ -63,14 +64,7 @@ export class FChangePassword implements AfterViewInit {
         title: 'ERROR_NOTIFICATION.INCORRECT_NEW_PASSWORD',
       });
     }
-    this.isLoading = true;
-    try {
-      await this._change(oldPassword, newPassword);
-    } catch {
-      // Told already; the form stays for another try.
-    } finally {
-      this.isLoading = false;
-    }
+    await this.sending.run(() => this._change(oldPassword, newPassword));
   }
 
   private async _change(oldPassword: string, newPassword: string): Promise<void> {

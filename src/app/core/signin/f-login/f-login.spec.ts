@@ -68,7 +68,7 @@ function fill(values: Record<string, string>): void {
 async function submit(): Promise<void> {
   const { componentInstance } = form;
   form.nativeElement.querySelector('form').dispatchEvent(new Event('submit', { cancelable: true }));
-  await vi.waitUntil(() => !componentInstance.isLoginLoading && !componentInstance.isSchoolCodeChecking);
+  await vi.waitUntil(() => !componentInstance.signingIn.isRunning && !componentInstance.checkingCode.isRunning);
   form.detectChanges();
 }
 

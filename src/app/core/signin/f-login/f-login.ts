@@ -1,10 +1,22 @@
-import { Component, DoCheck, ElementRef, Injector, OnDestroy, afterNextRender, inject, input } from '@angular/core';
+import {
+  Component,
+  DoCheck,
+  ElementRef,
+  Injector,
+  OnDestroy,
+  afterNextRender,
+  inject,
+  input,
+  output,
+} from '@angular/core';
 import { StateService } from '@uirouter/core';
 import { BInputContainer } from '../../../ui/forms/b-input-container/b-input-container';
+import { Busy } from '../../../ui/forms/busy';
 import { WithFloatLabel } from '../../../ui/forms/with-float-label';
 import { SvgUse } from '../../../ui/icons/svg-use/svg-use';
 import { NotificationService } from '../../../ui/notifications/notification-service';
 import { AppEvents } from '../../events/app-events';
+import { Action } from '../../flow/action';
 import { I18nPipe } from '../../i18n/i18n-pipe';
 import { RequestService } from '../../request/request-service';
 import { ConfigService } from '../../session/config-service';
@@ -12,11 +24,12 @@ import { DemoModeService } from '../../session/demo-mode-service';
 import { AccountService } from '../account-service';
 import { EducationalRecord, EducationalsService, SchoolCodeResult } from '../educationals-service';
 import { LinkAccountRecord, LoginService } from '../login-service';
+import { SignOnServers } from '../sign-on-servers';
 
 /** Finds the school by its code where one is needed, and signs in with user name and password or a provider's account. */
 @Component({
   selector: 'f-login',
-  imports: [BInputContainer, I18nPipe, SvgUse, WithFloatLabel],
+  imports: [BInputContainer, Busy, I18nPipe, SvgUse, WithFloatLabel],
   templateUrl: './f-login.html',
   styleUrl: './f-login.scss',
 })
@@ -27,6 +40,7 @@ export class FLogin implements DoCheck, OnDestroy {
   private readonly _accountService = inject(AccountService);
   private readonly _educationalsService = inject(EducationalsService);
   private readonly _notificationService = inject(NotificationService);
+  private readonly _signOnServers = inject(SignOnServers);
   private readonly _element = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
   private readonly _injector = inject(Injector);
   private readonly _stopListening = inject(AppEvents).on('login.clearCurrentUser', () => (this.user.username = ''));
@@ -37,13 +51,15 @@ export class FLogin implements DoCheck, OnDestroy {
 
   /** Signs in to link an outside provider's account. */
   readonly linkAccount = input<LinkAccountRecord>();
+  readonly signedIn = output();
 
   readonly user = { username: '', password: '' };
   schoolCode = '';
   schoolId: string | number | null | undefined = null;
   schoolCodeDetails: SchoolCodeResult | null = null;
-  isLoginLoading = false;
-  isSchoolCodeChecking = false;
+  readonly signingIn = new Action();
+  readonly checkingCode = new Action();
+  protected readonly askingForReset = new Action();
   isSaveSchoolInLocalStorage: boolean;
   /** An attempt has been made with something missing. */
   protected isMissingShown = false;
@@ -106,40 +122,36 @@ export class FLogin implements DoCheck, OnDestroy {
   }
 
   async checkSchoolCode(code: string): Promise<void> {
-    if (this.isSchoolCodeChecking) return;
     if (!code) return this._tellMissing('FORM_FIELD.FILL_FIELD');
-    this.isSchoolCodeChecking = true;
-    try {
-      const lookup = await this._educationalsService.initSchoolByCode(code);
-      if (!lookup?.schoolResponse) return;
-      this.schoolCodeDetails = lookup.schoolResponse;
-      this.schoolId = lookup.schoolResponse.school.school_id;
-      this.loginService.showSchoolCode = false;
-    } catch {
-      // Told already; the code stays for another try.
-    } finally {
-      this.isSchoolCodeChecking = false;
-    }
+    await this.checkingCode.run(() => this._educationalsService.initSchoolByCode(code), {
+      done: (lookup) => {
+        if (!lookup?.schoolResponse) return;
+        this.schoolCodeDetails = lookup.schoolResponse;
+        this.schoolId = lookup.schoolResponse.school.school_id;
+        this.loginService.showSchoolCode = false;
+      },
+    });
   }
 
   async signIn(username: string, password: string): Promise<void> {
-    if (this.isLoginLoading) return;
     if (this.isLoginBlocked) return this._tellMissing('FORM_FIELD.FILL_FIELDS');
-    this.isLoginLoading = true;
-    try {
-      await this._signInAndSave(username, password);
-      this.loginService.goHome();
-    } catch {
-      // Told already; the form stays for another try.
-    } finally {
-      this.isLoginLoading = false;
-    }
+    await this.signingIn.run(() => this._signInAndSave(username, password), {
+      done: () => {
+        this.signedIn.emit();
+        this.loginService.goHome();
+      },
+    });
   }
 
   async requestPasswordReset(): Promise<void> {
     const id = this.configService.schoolEnv?.id;
-    const reply = await this._accountService.isPasswordResetByEmailEnabled(id).catch(() => null);
-    if (reply?.reset_enabled) void this._stateService.go('reset', { id });
+    await this.askingForReset.run(() => this._accountService.isPasswordResetByEmailEnabled(id), {
+      done: (reply) => reply?.reset_enabled && this._stateService.go('reset', { id }),
+    });
+  }
+
+  protected beginSignOn(): void {
+    this._signOnServers.begin(this._requestService.APIUrl);
   }
 
   onRememberMeClick(event: Event): void {

@@ -1,8 +1,10 @@
 import { AfterViewInit, Component, ElementRef, inject, input, viewChild } from '@angular/core';
 import { BInputContainer } from '../../../ui/forms/b-input-container/b-input-container';
+import { Busy } from '../../../ui/forms/busy';
 import { WithFloatLabel } from '../../../ui/forms/with-float-label';
 import { ModalHandle } from '../../../ui/modals/modal-handle';
 import { NotificationService } from '../../../ui/notifications/notification-service';
+import { Action } from '../../flow/action';
 import { I18nPipe } from '../../i18n/i18n-pipe';
 import { RequestService } from '../../request/request-service';
 import { UserService } from '../../session/user-service';
@@ -15,7 +17,7 @@ const MIN_PASS_LENGTH = 8;
 /** Sets the new password of a reset link, and signs in with it. */
 @Component({
   selector: 'f-reset-password',
-  imports: [BInputContainer, I18nPipe, WithFloatLabel],
+  imports: [BInputContainer, Busy, I18nPipe, WithFloatLabel],
   templateUrl: './f-reset-password.html',
 })
 export class FResetPassword implements AfterViewInit {
@@ -30,7 +32,7 @@ export class FResetPassword implements AfterViewInit {
 
   readonly token = input.required<string>();
   readonly model = { password: '', confirmedPassword: '', rememberMe: false };
-  isLoading = false;
+  readonly sending = new Action();
   protected isSubmitted = false;
 
   ngAfterViewInit(): void {
@@ -46,18 +48,10 @@ export class FResetPassword implements AfterViewInit {
   }
 
   async submitResetPassword(): Promise<void> {
-    if (this.isLoading) return;
     this.isSubmitted = true;
     if (this.isTooShort) return this._tell('ERROR_NOTIFICATION.PASSWORD_MINIMUM');
     if (this.isDifferent) return this._tell('ERROR_NOTIFICATION.PASSWORD_MUST_BE_SAME');
-    this.isLoading = true;
-    try {
-      await this._signIn();
-    } catch {
-      // Told already; the form stays for another try.
-    } finally {
-      this.isLoading = false;
-    }
+    await this.sending.run(() => this._signIn());
   }
 
   protected cancel(): void {

@@ -1,7 +1,9 @@
 import { AfterViewInit, Component, ElementRef, inject, viewChild } from '@angular/core';
 import { BInputContainer } from '../../../ui/forms/b-input-container/b-input-container';
+import { Busy } from '../../../ui/forms/busy';
 import { WithFloatLabel } from '../../../ui/forms/with-float-label';
 import { NotificationService } from '../../../ui/notifications/notification-service';
+import { Action } from '../../flow/action';
 import { I18nPipe } from '../../i18n/i18n-pipe';
 import { ConfigService } from '../../session/config-service';
 import { AccountService } from '../account-service';
@@ -12,7 +14,7 @@ const EMAIL = /^[a-zA-Z0-9._%+-]+@[a-zA-Z0-9.-]+\.[a-zA-Z]{2,}$/;
 /** Sends the e-mail with the reset link. */
 @Component({
   selector: 'f-reset',
-  imports: [BInputContainer, I18nPipe, WithFloatLabel],
+  imports: [BInputContainer, Busy, I18nPipe, WithFloatLabel],
   templateUrl: './f-reset.html',
   styleUrl: './f-reset.scss',
 })
@@ -24,7 +26,7 @@ export class FReset implements AfterViewInit {
   private readonly _field = viewChild.required<ElementRef<HTMLInputElement>>('field');
 
   email = '';
-  isLoading = false;
+  readonly sending = new Action();
   protected isSubmitted = false;
 
   ngAfterViewInit(): void {
@@ -40,7 +42,6 @@ export class FReset implements AfterViewInit {
   }
 
   async resetPassword(): Promise<void> {
-    if (this.isLoading) return;
     const schoolId = this._configService.schoolEnv?.id;
     if (!this.isValid) {
       this.isSubmitted = true;
@@ -54,17 +55,14 @@ export class FReset implements AfterViewInit {
   }
 
   private async _send(schoolId: string | number): Promise<void> {
-    this.isLoading = true;
-    try {
-      await this._accountService.resetPasswordByEmail({ email: this.email, establishment_id: schoolId });
-      const text = 'SUCCESS_NOTIFICATION.FOLLOW_EMAIL_INSTRUCTIONS';
-      void this._notificationService.showSuccessNotification({ text });
-      this._loginService.goToLogin();
-    } catch {
-      // Told already; the address stays for another try.
-    } finally {
-      this.isLoading = false;
-    }
+    const record = { email: this.email, establishment_id: schoolId };
+    await this.sending.run(() => this._accountService.resetPasswordByEmail(record), {
+      done: () => {
+        const text = 'SUCCESS_NOTIFICATION.FOLLOW_EMAIL_INSTRUCTIONS';
+        void this._notificationService.showSuccessNotification({ text });
+        this._loginService.goToLogin();
+      },
+    });
   }
 
   private _tell(text: string): void {

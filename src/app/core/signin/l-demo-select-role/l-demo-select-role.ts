@@ -1,8 +1,8 @@
 import { Component, inject } from '@angular/core';
 import { buildSettings } from '../../../../settings';
 import { SvgUse } from '../../../ui/icons/svg-use/svg-use';
+import { Action } from '../../flow/action';
 import { I18nPipe } from '../../i18n/i18n-pipe';
-import { DemoModeService } from '../../session/demo-mode-service';
 import { BBack } from '../b-back/b-back';
 import { LoginService } from '../login-service';
 
@@ -22,22 +22,18 @@ const DEMO_ROLES = [
 export class LDemoSelectRole {
   protected readonly loginService = inject(LoginService);
   protected readonly roles = DEMO_ROLES;
+  protected readonly opening = new Action();
   protected openingRole: string | null = null;
 
   constructor() {
-    inject(DemoModeService).enableDemoMode();
+    this.loginService.enterDemo();
   }
 
   async onDemoRoleClick(login: string): Promise<void> {
-    if (this.openingRole) return;
-    this.openingRole = login;
-    try {
-      await this.loginService.signIn(login, buildSettings.demoPassword);
-      this.loginService.goHome();
-    } catch {
-      // Told already; another role may work.
-    } finally {
-      this.openingRole = null;
-    }
+    const signIn = () => {
+      this.openingRole = login;
+      return this.loginService.signIn(login, buildSettings.demoPassword);
+    };
+    await this.opening.run(signIn, { done: () => this.loginService.goHome() });
   }
 }

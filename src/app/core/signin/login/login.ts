@@ -3,7 +3,6 @@ import { StateService } from '@uirouter/core';
 import { ModalDefaultService } from '../../../ui/modals/modal-default-service';
 import { SvgUse } from '../../../ui/icons/svg-use/svg-use';
 import { I18nPipe } from '../../i18n/i18n-pipe';
-import { DemoModeService } from '../../session/demo-mode-service';
 import { RestoreService } from '../../session/restore-service';
 import { resetStoreAction, tellStore } from '../../store/store-feed';
 import { BBack } from '../b-back/b-back';
@@ -20,7 +19,6 @@ import { LoginService } from '../login-service';
 })
 export class Login implements OnInit {
   private readonly _stateService = inject(StateService);
-  private readonly _demoModeService = inject(DemoModeService);
   private readonly _modalDefaultService = inject(ModalDefaultService);
   private readonly _restoreService = inject(RestoreService);
   protected readonly loginService = inject(LoginService);
@@ -56,9 +54,7 @@ export class Login implements OnInit {
   }
 
   protected onEnableDemoModeClick(): void {
-    // A sign-in that is still under way must not end in the demo.
-    this._restoreService.restore();
-    this._demoModeService.enableDemoMode();
+    this.loginService.enterDemo();
     void this._stateService.go('demo');
   }
 }

@@ -73,7 +73,8 @@ export class TStudentSeatingPlans implements OnInit, OnDestroy {
   }
 
   protected async open(roomId: string | number): Promise<void> {
-    const load = async () => this._seatingPlanService.createRecord(await this._seatingPlanService.getSeatingPlanById(roomId));
+    const load = async () =>
+      this._seatingPlanService.createRecord(await this._seatingPlanService.getSeatingPlanById(roomId));
     const show = (seatingPlan: SeatingPlanRecord) =>
       this._modalDefaultService.showModalWithTemplates(
         'modal-view-seating',
