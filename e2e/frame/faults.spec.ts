@@ -1,0 +1,99 @@
+import { type Page, arrive, expect, homeMenu, test } from '../journey.ts';
+
+const FAULT = 'Something went wrong in Quorvel';
+
+const toasts = (page: Page) => page.locator('b-toast');
+const firstLink = (page: Page) => page.getByRole('link', { name: 'Maths practice' });
+const openLinks = (page: Page) => homeMenu(page).getByRole('link', { name: 'Links' }).click();
+
+test('a load that breaks on an odd reply says so before it leads home', async ({ page, school, expectError }) => {
+  expectError(/TypeError/);
+  await arrive(page, 'learner');
+  school.answer('Quorvel.ExternalLinks', { result: { success: true, links: 5 } });
+  await page.goto('/#!/links/list');
+  await expect(toasts(page)).toContainText([FAULT]);
+  await expect(page).toHaveURL(/#!\/$/);
+});
+
+test('a template that keeps throwing is told once, in a toast that can be closed', async ({ page, expectError }) => {
+  expectError(/Broken on purpose/);
+  await arrive(page, 'learner', '/#!/links/list');
+  await expect(firstLink(page)).toBeVisible();
+  let logged = 0;
+  page.on('console', (message) => void (message.text().includes('Broken on purpose') && logged++));
+  await page.evaluate(() => {
+    URL.canParse = () => {
+      throw new TypeError('Broken on purpose');
+    };
+  });
+  await page.getByRole('button', { name: 'Settings' }).click();
+  await expect(toasts(page)).toBeVisible();
+  await expect(toasts(page)).toContainText(FAULT);
+  await toasts(page).getByRole('button', { name: 'Close' }).click();
+  await expect(toasts(page)).toHaveCount(0);
+  await page.getByRole('button', { name: 'Settings' }).click();
+  expect(logged).toBe(1);
+});
+
+test('several calls that are refused alike are one toast', async ({ page, school }) => {
+  await arrive(page, 'learner');
+  school.refuse('Quorvel.ExternalLinkFetch', 'This link has moved', { times: Infinity });
+  await page.goto('/#!/links/list');
+  await expect(toasts(page).first()).toContainText('reference');
+  await page.waitForLoadState('networkidle');
+  expect(school.calls.filter(({ method }) => method === 'Quorvel.ExternalLinkFetch').length).toBeGreaterThan(1);
+  expect(await toasts(page).count()).toBe(1);
+});
+
+test('being offline is told from the first second', async ({ page, context, expectError }) => {
+  expectError(/ERR_INTERNET_DISCONNECTED|dynamically imported/);
+  await page.goto('/');
+  await page.getByLabel('Username').fill('parent');
+  await context.setOffline(true);
+  await page.getByLabel('Password').fill('any');
+  await page.getByRole('button', { name: 'Log in', exact: true }).click();
+  await expect(toasts(page)).toContainText(['You are offline']);
+});
+
+test.describe('code that cannot be fetched', () => {
+  test.beforeEach(async ({ page, expectError }) => {
+    expectError(/Failed to load resource|dynamically imported/);
+    await arrive(page, 'learner');
+    await page.waitForLoadState('networkidle');
+  });
+
+  test('is told for a page, and the next try works @phone', async ({ page, context }) => {
+    await context.setOffline(true);
+    await openLinks(page);
+    await expect(toasts(page)).toContainText(['Check your internet connection']);
+    await context.setOffline(false);
+    await openLinks(page);
+    await expect(firstLink(page)).toBeVisible();
+  });
+
+  test('is told for a dialog, and the next try works', async ({ page, context }) => {
+    const openDialog = async () => {
+      await page.getByRole('button', { name: 'Settings' }).click();
+      await page.getByRole('button', { name: 'Change password' }).click();
+    };
+    await context.setOffline(true);
+    await openDialog();
+    await expect(toasts(page)).toContainText(['Check your internet connection']);
+    await expect(page.getByRole('dialog')).toHaveCount(0);
+    await context.setOffline(false);
+    await openDialog();
+    await expect(page.getByRole('dialog').getByLabel('Current password')).toBeVisible();
+  });
+
+  test('after a new release, the next try loads the client afresh on that page', async ({ page }) => {
+    let isOld = true;
+    await page.route('**/*', (route) => {
+      isOld &&= !route.request().isNavigationRequest();
+      return isOld && route.request().url().endsWith('.js') ? route.fulfill({ status: 404 }) : route.continue();
+    });
+    await openLinks(page);
+    await expect(toasts(page)).toContainText(['may have been updated']);
+    await openLinks(page);
+    await expect(firstLink(page)).toBeVisible();
+  });
+});
