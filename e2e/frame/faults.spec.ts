@@ -4,7 +4,7 @@ const FAULT = 'Something went wrong in Quorvel';
 
 const toasts = (page: Page) => page.locator('b-toast');
 const firstLink = (page: Page) => page.getByRole('link', { name: 'Maths practice' });
-const openLinks = (page: Page) => homeMenu(page).getByRole('link', { name: 'Links' }).click();
+const openTimetable = (page: Page) => homeMenu(page).getByRole('link', { name: 'Timetable' }).click();
 
 test('a load that breaks on an odd reply says so before it leads home', async ({ page, school, expectError }) => {
   expectError(/TypeError/);
@@ -37,12 +37,35 @@ test('a template that keeps throwing is told once, in a toast that can be closed
 
 test('several calls that are refused alike are one toast', async ({ page, school }) => {
   await arrive(page, 'learner');
-  school.refuse('Quorvel.ExternalLinkFetch', 'This link has moved', { times: Infinity });
+  school.refuse('Quorvel.ExternalLinkFetch', 'This link has moved', { lasting: true });
   await page.goto('/#!/links/list');
   await expect(toasts(page).first()).toContainText('reference');
   await page.waitForLoadState('networkidle');
   expect(school.calls.filter(({ method }) => method === 'Quorvel.ExternalLinkFetch').length).toBeGreaterThan(1);
   expect(await toasts(page).count()).toBe(1);
+});
+
+test('another learner is one load, and one message when it is refused', async ({ page, school }) => {
+  const [isaac] = school.school.learners;
+  const loads = () => school.calls.filter(({ method }) => method === 'Quorvel.Personal').length;
+  const switchLearner = async (from: string, to: string) => {
+    await page.getByRole('button', { name: from }).press('Enter');
+    await expect(page.getByRole('option').first()).toBeVisible();
+    await page.keyboard.type(to);
+    await expect(page.getByRole('option')).toHaveCount(1);
+    await page.keyboard.press('Enter');
+  };
+  await arrive(page, 'employee', `/#!/student/${isaac.id}/account`);
+  await expect(page.getByText('Date of birth')).toBeVisible();
+  await switchLearner('Isaac Osei', 'amara o');
+  await expect(page.locator('account')).toContainText('Amara');
+  expect(loads()).toBe(2);
+
+  school.refuse('Quorvel.Personal', 'Not your learner', { lasting: true });
+  await switchLearner('Amara Osei', 'kofi o');
+  await expect(page).toHaveURL(/student\/\d+$/);
+  await expect(toasts(page)).toContainText(['Not your learner']);
+  expect(loads()).toBe(3);
 });
 
 test('being offline is told from the first second', async ({ page, context, expectError }) => {
@@ -64,11 +87,11 @@ test.describe('code that cannot be fetched', () => {
 
   test('is told for a page, and the next try works @phone', async ({ page, context }) => {
     await context.setOffline(true);
-    await openLinks(page);
+    await openTimetable(page);
     await expect(toasts(page)).toContainText(['Check your internet connection']);
     await context.setOffline(false);
-    await openLinks(page);
-    await expect(firstLink(page)).toBeVisible();
+    await openTimetable(page);
+    await expect(page).toHaveTitle(/timetable/i);
   });
 
   test('is told for a dialog, and the next try works', async ({ page, context }) => {
@@ -91,9 +114,9 @@ test.describe('code that cannot be fetched', () => {
       isOld &&= !route.request().isNavigationRequest();
       return isOld && route.request().url().endsWith('.js') ? route.fulfill({ status: 404 }) : route.continue();
     });
-    await openLinks(page);
+    await openTimetable(page);
     await expect(toasts(page)).toContainText(['may have been updated']);
-    await openLinks(page);
-    await expect(firstLink(page)).toBeVisible();
+    await openTimetable(page);
+    await expect(page).toHaveTitle(/timetable/i);
   });
 });

@@ -2,6 +2,7 @@ import { Component, inject } from '@angular/core';
 import { UIRouter, UIView } from '@uirouter/angular';
 import { deviceMarginConstants } from './core/constants';
 import { AppEvents } from './core/events/app-events';
+import { reportFault } from './core/faults/faults';
 import { RouteClassService } from './core/routing/route-class-service';
 import { AuthService } from './core/session/auth-service';
 import { BlockedTransitionService } from './core/session/blocked-transition-service';
@@ -145,7 +146,7 @@ export class App {
     if (!this._shell) return;
     onShellEvent(this._shell.platformId === 'ios' ? 'resign' : 'pause', () => {
       const isWanted = this._userService.user?.miscellaneous.app?.logout_on_pause;
-      if (isWanted && this._authService.isAuthenticated) this._logoutService.logout().catch(() => undefined);
+      if (isWanted && this._authService.isAuthenticated) this._logoutService.logout().catch(reportFault);
     });
   }
 }

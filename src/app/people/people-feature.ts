@@ -1,4 +1,5 @@
-import { ErrorHandler, Injector, inject } from '@angular/core';
+import { Injector, inject } from '@angular/core';
+import { reportFault } from '../core/faults/faults';
 import { Feature } from '../core/feature';
 import { RoleFlagsService } from '../core/session/role-flags-service';
 import { BaseUser } from '../core/session/user-models';
@@ -24,9 +25,7 @@ export const peopleFeature: Feature = {
   ],
   onUser: (user) => {
     tellKeptProblem(inject(NotificationService));
-    const injector = inject(Injector);
-    const errorHandler = inject(ErrorHandler);
-    prepareDirectories(user, injector).catch((error) => errorHandler.handleError(error));
+    prepareDirectories(user, inject(Injector)).catch(reportFault);
   },
 };
 
@@ -47,9 +46,8 @@ async function prepareDirectories(user: BaseUser, injector: Injector): Promise<v
   if (!groupsModule) return;
 
   const groupsService = injector.get(groupsModule.GroupsService);
-  // The request layer tells a failure, and pages that need the groups ask again.
-  const ignoreFailure = () => undefined;
-  groupsService.getGroupsDataFromDb().catch(ignoreFailure);
+  // After a failure, the pages that need the groups ask again.
+  groupsService.getGroupsDataFromDb().catch(reportFault);
   studentsService.setToTopEmployeeClass(user.establishment);
-  groupsService.getEmployeeGroupsDataFromDb().catch(ignoreFailure);
+  groupsService.getEmployeeGroupsDataFromDb().catch(reportFault);
 }

@@ -3,7 +3,7 @@ import { TargetState, Transition, UIRouter } from '@uirouter/core';
 import { MenuService } from '../../screens/services/menu-service';
 import { PersonKeeper } from '../../screens/services/person-keeper';
 import { NotificationService } from '../../ui/notifications/notification-service';
-import { OVERTAKEN } from '../faults/faults';
+import { OVERTAKEN, isTold, reportFault } from '../faults/faults';
 import { loadMessageFormat } from '../i18n/message-format-interpolation';
 import { LanguageService } from '../i18n/language-service';
 import { PageData } from '../routing/page-state';
@@ -41,6 +41,8 @@ export function installTransitionHooks(): void {
       // Signed-in pages have plural forms; should they fail to load, the texts stay plain.
       await Promise.all([userService.getAccountData(), loadMessageFormat().catch(() => undefined)]);
     } catch (failure) {
+      // The toast below speaks for a fault of our own too.
+      if (!isTold(failure)) console.error(failure);
       if (failure !== OVERTAKEN) {
         void notificationService.showErrorNotification({ text: 'ERROR_NOTIFICATION.FETCHING_USER_DATA' });
       }
@@ -65,7 +67,7 @@ export function installTransitionHooks(): void {
     userService
       .loadAsyncUserData({ logoSize: menuService.config.LOGO_SIZE })
       // The menu comes without the picture when that could not be had.
-      .catch(() => undefined)
+      .catch(reportFault)
       .then(() => {
         if (user === userService.user) menuService.handleMenu();
       });

@@ -1,4 +1,5 @@
 import { Directive, NgZone, OnDestroy, OnInit, inject, input } from '@angular/core';
+import { reportFault } from '../../core/faults/faults';
 import { groupIdsByRole } from './group-ids-by-role';
 import type { PhotoElement } from './photo-element';
 import { PhotoRow, addPhoto, idsOf } from './photo-row';
@@ -126,7 +127,8 @@ export class LazyPhoto implements OnInit, OnDestroy {
       for (const [role, ids] of groups) await this._loadGroup(rows, ids, role);
       rows.forEach((row) => this._settled.add(row));
       this._rest(this._config.loadTimeout, () => this.load());
-    } catch {
+    } catch (failure) {
+      reportFault(failure);
       // The rows stay as they are until the list is scrolled again.
       this._rest(this._config.loadTimeout);
     }

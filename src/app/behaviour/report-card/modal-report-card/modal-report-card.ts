@@ -1,4 +1,5 @@
 import { Component, OnInit, inject, input } from '@angular/core';
+import { reportFault } from '../../../core/faults/faults';
 import { RecordId } from '../../../schoolday/services/registers-records';
 import { RegistersService } from '../../../schoolday/services/registers-service';
 import { formatDate } from '../../../ui/dates/dates';
@@ -42,8 +43,8 @@ export class ModalReportCard implements OnInit {
       const { reportCardId } = this.scope();
       this.reportCard = this._withDates(await this._registersService.getReportCardFromDb(reportCardId));
       this._loadedDays = structuredClone(this.reportCard.card.days);
-    } catch {
-      // The request layer has told it.
+    } catch (failure) {
+      reportFault(failure);
       this.hideModal();
     }
   }

@@ -1,4 +1,5 @@
 import { Component, OnInit, inject, input } from '@angular/core';
+import { reportFault } from '../../../core/faults/faults';
 import { StudentsService } from '../../services/students-service';
 import { BSelectLearnersRecipients } from '../../shared/b-select-learners-recipients/b-select-learners-recipients';
 import { LearnerPickerScope } from '../../shared/learner-picker';
@@ -38,7 +39,7 @@ export class ModalSelectLearners implements OnInit {
   async ngOnInit(): Promise<void> {
     if (this._studentsService.userDefinedGroups.length) return;
     this.isLoading = true;
-    await this._studentsService.loadUserDefinedGroups().catch(() => undefined);
+    await this._studentsService.loadUserDefinedGroups().catch(reportFault);
     this.isLoading = false;
   }
 }

@@ -1,5 +1,6 @@
 import { Component, inject } from '@angular/core';
 import { StateService, UIRouterGlobals } from '@uirouter/core';
+import { reportFault } from '../../../core/faults/faults';
 import { MenuService } from '../../../screens/services/menu-service';
 import { PrTeacher } from '../../../screens/shared/teacher-selector/pr-teacher/pr-teacher';
 import { BTitle } from '../../../ui/forms/b-title/b-title';
@@ -53,6 +54,6 @@ export class BProfilesTeacherInfo {
   protected goBack(): void {
     const { parentState, parentStateParams } = this._page.data;
     if (parentState === 'home') this._menuService.goHome();
-    else void this._stateService.go(parentState, parentStateParams).catch(() => undefined);
+    else void this._stateService.go(parentState, parentStateParams).catch(reportFault);
   }
 }

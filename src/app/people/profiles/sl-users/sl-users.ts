@@ -1,6 +1,7 @@
 import { Component, inject, input } from '@angular/core';
 import { StateService, UIRouterGlobals } from '@uirouter/core';
 import { AppEvents } from '../../../core/events/app-events';
+import { reportFault } from '../../../core/faults/faults';
 import { Action } from '../../../core/flow/action';
 import { I18nPipe } from '../../../core/i18n/i18n-pipe';
 import { BlockedTransitionService } from '../../../core/session/blocked-transition-service';
@@ -46,7 +47,7 @@ export class SlUsers {
 
   protected goBack(): void {
     const link = this.backLink();
-    if (link) void this._stateService.go(link.state, link.params).catch(() => undefined);
+    if (link) void this._stateService.go(link.state, link.params).catch(reportFault);
     else this._menuService.goHome();
   }
 

@@ -1,5 +1,6 @@
 import { Component, EnvironmentInjector, inject, runInInjectionContext } from '@angular/core';
 import { StateService } from '@uirouter/angular';
+import { reportFault } from '../../../core/faults/faults';
 import { FEATURES, UserMenuEntry } from '../../../core/feature';
 import { BLanguageSelect } from '../../../core/i18n/b-language-select/b-language-select';
 import { I18nPipe } from '../../../core/i18n/i18n-pipe';
@@ -103,7 +104,7 @@ export class PrUser {
   protected logout(): void {
     this.closeDropdown();
     // A sign-out that fails has been told, and leaves the person signed in.
-    this._logoutService.logout().catch(() => undefined);
+    this._logoutService.logout().catch(reportFault);
   }
 
   private _post(url: string, params: Record<string, string>): void {

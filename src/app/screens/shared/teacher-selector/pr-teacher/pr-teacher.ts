@@ -1,5 +1,6 @@
 import { Component, inject, input } from '@angular/core';
 import { AnchorUISref, StateService, UISref } from '@uirouter/angular';
+import { reportFault } from '../../../../core/faults/faults';
 import { I18nPipe } from '../../../../core/i18n/i18n-pipe';
 import { RouteClassService } from '../../../../core/routing/route-class-service';
 import { PermissionService } from '../../../../core/session/permission-service';
@@ -90,7 +91,7 @@ export class PrTeacher {
     // What the page shows belongs to the teacher before.
     if (list) void this._stateService.go(list, {}, { reload: list });
     // The request layer tells a failure, and the list stays as it was.
-    else this.registersService.updateData(this.data()?.date.value ?? new Date()).catch(() => undefined);
+    else this.registersService.updateData(this.data()?.date.value ?? new Date()).catch(reportFault);
   }
 
   protected chooseDate({ calendarScope }: DayChoice): void {
