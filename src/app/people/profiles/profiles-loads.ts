@@ -156,6 +156,7 @@ function fillGaps(entry: ProfileEntry): void {
   entry.variables = Object.fromEntries(Object.entries(entry.variables ?? {}).filter(([, value]) => value !== null));
   for (const area of (entry.areas ??= [])) area.sections ??= [];
   for (const section of sectionsOf(entry)) {
+    section.name ??= '';
     section.comment_text ??= '';
     for (const comment of (section.comment_bank ??= [])) comment.text ??= '';
   }

@@ -7,7 +7,7 @@ import { Links } from './links';
 
 /** The page opens with the list; each address follows by itself. */
 async function loadLinks(service: ExternalLinksService, demoModeService: DemoModeService): Promise<void> {
-  const { links } = await service.getExternalLinks();
+  const links = (await service.getExternalLinks()).links ?? [];
   service.externalLinks = links;
   if (demoModeService.isDemoMode) return;
   for (const link of links) {
