@@ -1,22 +1,48 @@
 import { Injectable, inject } from '@angular/core';
+import { StateService } from '@uirouter/angular';
 import { LanguageService } from '../../core/i18n/language-service';
 import { RequestService } from '../../core/request/request-service';
 import { Resettable, RestoreService } from '../../core/session/restore-service';
+import { UserService } from '../../core/session/user-service';
+import { sameId } from '../../core/utilities/same-id';
+import { StudentsService } from '../../people/services/students-service';
 import { DetectDeviceService } from '../../ui/layout/detect-device-service';
+import { ModalDefaultService } from '../../ui/modals/modal-default-service';
 import { BehaviourAchievementLookups, namedFields } from './behaviour-lookups';
+import {
+  AchievementRecord,
+  AchievementWriteRequest,
+  BehaviourRecord,
+  BehaviourWriteRequest,
+  LearnerAchievementData,
+  LearnerBehaviourData,
+  PointsRecord,
+  ReportCardEntry,
+} from './behaviour-records';
 
 interface BehaviourState {
+  /** Each learner's last reply, by their id. */
+  behaviourData: Record<string, LearnerBehaviourData>;
+  achievementData: Record<string, LearnerAchievementData>;
+  /** The record that a phone shows on a page of its own. */
+  currentTypeForNewPage: PointsRecord | null;
+  /** The form was opened from a row of the search, which is then its way back. */
+  moveFromStartBehaviourPage: boolean | null;
   behaviourAchievementLookups: BehaviourAchievementLookups | null;
   behaviourPointsEditable: boolean | null;
   achievementPointsEditable: boolean | null;
 }
 
-/** Keeps the school's lists for behaviour and achievement. */
+/** Keeps the school's lists for behaviour and achievement and the learners' records; its callers decide when to fetch. */
 @Injectable({ providedIn: 'root' })
 export class BehaviourDataService implements Resettable {
   private readonly _detectDeviceService = inject(DetectDeviceService);
   private readonly _languageService = inject(LanguageService);
+  private readonly _modalDefaultService = inject(ModalDefaultService);
   private readonly _requestService = inject(RequestService);
+  private readonly _stateService = inject(StateService);
+  private readonly _studentsService = inject(StudentsService);
+  private readonly _userService = inject(UserService);
 
   data!: BehaviourState;
   /** Fields that the school leaves out of its forms; null until the lists have loaded. */
@@ -29,7 +55,15 @@ export class BehaviourDataService implements Resettable {
 
   initValues(force?: boolean): void {
     if (!force) return;
-    this.data = { behaviourAchievementLookups: null, behaviourPointsEditable: null, achievementPointsEditable: null };
+    this.data = {
+      behaviourData: {},
+      achievementData: {},
+      currentTypeForNewPage: null,
+      moveFromStartBehaviourPage: null,
+      behaviourAchievementLookups: null,
+      behaviourPointsEditable: null,
+      achievementPointsEditable: null,
+    };
     this.hiddenFields = { behaviour: null, achievement: null };
   }
 
@@ -39,6 +73,23 @@ export class BehaviourDataService implements Resettable {
 
   set behaviourAchievementLookups(lookups: BehaviourAchievementLookups | null) {
     this.data.behaviourAchievementLookups = lookups;
+  }
+
+  get behaviourData(): Record<string, LearnerBehaviourData> {
+    return this.data.behaviourData;
+  }
+
+  get currentTypeForNewPage(): PointsRecord | null {
+    return this.data.currentTypeForNewPage;
+  }
+
+  set currentTypeForNewPage(record: PointsRecord | null) {
+    this.data.currentTypeForNewPage = record;
+  }
+
+  /** Fetches the school's lists unless they are held. */
+  async loadLookups(): Promise<void> {
+    if (!this.behaviourAchievementLookups) await this.getBehaviourAchievementLookupsFromDb();
   }
 
   async getBehaviourAchievementLookupsFromDb(): Promise<void> {
@@ -53,6 +104,76 @@ export class BehaviourDataService implements Resettable {
     data.behaviourAchievementLookups = lookups;
     data.behaviourPointsEditable = lookups.behaviour_points_editable ?? null;
     data.achievementPointsEditable = lookups.achievement_points_editable ?? null;
+  }
+
+  resetBehaviourAchievementLookups(): void {
+    const { data } = this;
+    data.behaviourAchievementLookups = data.behaviourPointsEditable = data.achievementPointsEditable = null;
+    this.hiddenFields = { behaviour: null, achievement: null };
+  }
+
+  isBehaviourFieldHide(field: string): boolean {
+    return !!this.behaviourAchievementLookups?.behaviour_hidden_fields_on_entry?.includes(field);
+  }
+
+  async getBehaviourDataFromDb(learnerId: string): Promise<LearnerBehaviourData> {
+    const params = { learner_id: learnerId, format: 2 };
+    const reply = await this._requestService.getData<LearnerBehaviourData>('behaviour', 'behaviour_data', params);
+    return (this.data.behaviourData[learnerId] = reply);
+  }
+
+  /** Staff who look at no learner ask with null. */
+  async getAchievementDataFromDb(learnerId: string | null): Promise<LearnerAchievementData> {
+    const params = { learner_id: learnerId };
+    const reply = await this._requestService.getData<LearnerAchievementData>('behaviour', 'achievement_data', params);
+    return (this.data.achievementData[String(learnerId)] = reply);
+  }
+
+  sendBehaviourData(request: BehaviourWriteRequest): Promise<{ incident_id?: number | string }> {
+    return this._requestService.getData('behaviour', 'behaviour_write', { ...request, format: 2 });
+  }
+
+  sendAchievementData(request: AchievementWriteRequest): Promise<unknown> {
+    return this._requestService.getData('behaviour', 'achievement_write', { ...request });
+  }
+
+  deleteBehaviour({ id }: BehaviourRecord): Promise<unknown> {
+    const params = { id, student_id: this.getActiveStudentId() };
+    return this._requestService.getData('behaviour', 'behaviour_delete_student', params);
+  }
+
+  deleteAchievement({ id }: AchievementRecord): Promise<unknown> {
+    const params = { id, student_id: this.getActiveStudentId() };
+    return this._requestService.getData('behaviour', 'achievement_delete_student', params);
+  }
+
+  /** The learner whom staff look at, a parent's child, or the one who is signed in. */
+  getActiveStudentId(): string | undefined {
+    const { user } = this._userService;
+    return user?.activeStudent?.id ?? user?.activeChild?.id ?? user?.idFromLastAction;
+  }
+
+  /** Opens a record form for the picked learners; the school may want a question first when they are many. */
+  async transitionToPoints(stateName: string): Promise<void> {
+    const count = this._studentsService.selectedStudents.length;
+    const warning = this._userService.user?.miscellaneous?.student_count_warning;
+    const isWanted =
+      count <= Number(warning ?? Infinity) ||
+      (await this._modalDefaultService.confirm({
+        title: 'COMMON.CONFIRM',
+        message: 'ACHIEVEMENT_BEHAVIOUR.CONFIRM_STUDENT_SELECTION',
+        params: { LENGTH: count },
+      }));
+    if (isWanted) await this._stateService.go(stateName);
+  }
+
+  /** The cards, each with the name of the behaviour that it was given for. */
+  addTypesToReportCards(cards: readonly ReportCardEntry[]): (ReportCardEntry & { type: string })[] {
+    const types = this.behaviourAchievementLookups?.behaviour_types ?? [];
+    return cards.map((card) => ({
+      ...card,
+      type: types.find(({ id }) => sameId(id, card.behaviour_incident_type_id))?.description ?? '',
+    }));
   }
 
   setDefaultValueToFields(lookups: BehaviourAchievementLookups): void {

@@ -25,7 +25,8 @@ export interface BehaviourAchievementLookups {
   achievement_types?: DescribedLookup[];
   behaviour_activity_types?: DescribedLookup[];
   achievement_activity_types?: DescribedLookup[];
-  behaviour_actions_taken?: NamedLookup[];
+  /** Some schools name an action in `description`. */
+  behaviour_actions_taken?: (NamedLookup & { description?: string })[];
   behaviour_locations?: NamedLookup[];
   behaviour_times?: NamedLookup[];
   behaviour_statuses?: NamedLookup[];

@@ -1,0 +1,36 @@
+import { Component, input } from '@angular/core';
+import { I18nPipe } from '../../../core/i18n/i18n-pipe';
+import { BChart } from '../b-chart/b-chart';
+import { DoughnutChartConfig } from '../graphs-service';
+
+/** A doughnut of shares with its legend, from `graphsService.handleChartData`; the page's own content stands between. */
+@Component({
+  selector: 'b-graph',
+  imports: [BChart, I18nPipe],
+  template: `
+    @let chart = chartData();
+    @if (chart?.legendData?.length) {
+      <!-- The legend says the same in words. -->
+      <b-chart aria-hidden="true" [chartType]="chart!.type" [chartData]="chart!.data" [chartOptions]="chart!.options" />
+    } @else {
+      <p>{{ 'COMMON.NO_DATA' | i18n }}</p>
+    }
+    <ng-content />
+    @if (chart?.legendData?.length) {
+      <ul>
+        @for (part of chart!.legendData; track part.label) {
+          <li>
+            <i [style.background]="part.color"></i>
+            <span>{{ part.label }}</span>
+            <bdi>{{ part.value }}%</bdi>
+          </li>
+        }
+      </ul>
+    }
+  `,
+  styleUrl: './b-graph.scss',
+})
+export class BGraph {
+  /** Keep the same record between drawings: a new one draws the chart again. */
+  readonly chartData = input<DoughnutChartConfig | null>();
+}
