@@ -64,6 +64,7 @@ it('reports as often as the school asks, and only with a user', async () => {
 });
 
 it('reports nothing from the pages before signing in', async () => {
+  await signIn();
   TestBed.inject(RouteClassService).stateName = 'demo.parent';
   await seconds(180);
   expect(reports()).toEqual([]);
