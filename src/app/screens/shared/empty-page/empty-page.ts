@@ -12,6 +12,10 @@ import { PageFrame } from '../page-frame/page-frame';
   imports: [I18nPipe, PageFrame, UiEmpty, UiPageContainer],
   template: `
     <page-frame>
+      <!-- Elsewhere the header has the page's heading. -->
+      @if (globals.current.data?.standsAlone) {
+        <h1 class="hidden">{{ globals.current.data?.title ?? '' | i18n }}</h1>
+      }
       <ui-page-container>
         <ui-empty text="COMMON.PAGE_TO_COME" [icon]="icon()" [heading]="globals.current.data?.title ?? ''">
           <button type="button" class="button" (click)="menuService.goHome()">{{ 'PAGE_TITLE.HOME' | i18n }}</button>
