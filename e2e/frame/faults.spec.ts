@@ -46,7 +46,7 @@ test('several calls that are refused alike are one toast', async ({ page, school
 });
 
 test('another learner is one load, and one message when it is refused', async ({ page, school }) => {
-  const [isaac] = school.school.learners;
+  const [isaac, amara] = school.school.learners;
   const loads = () => school.calls.filter(({ method }) => method === 'Quorvel.Personal').length;
   const switchLearner = async (from: string, to: string) => {
     await page.getByRole('button', { name: from }).press('Enter');
@@ -58,7 +58,8 @@ test('another learner is one load, and one message when it is refused', async ({
   await arrive(page, 'employee', `/#!/student/${isaac.id}/account`);
   await expect(page.getByText('Date of birth')).toBeVisible();
   await switchLearner('Isaac Osei', 'amara o');
-  await expect(page.locator('account')).toContainText('Amara');
+  await expect(page).toHaveURL(new RegExp(`/student/${amara.id}/account$`));
+  await expect(page.getByText('Date of birth')).toBeVisible();
   expect(loads()).toBe(2);
 
   school.refuse('Quorvel.Personal', 'Not your learner', { lasting: true });
