@@ -14,7 +14,7 @@ import { PageFrame } from '../page-frame/page-frame';
     <page-frame>
       <!-- Elsewhere the header has the page's heading. -->
       @if (globals.current.data?.standsAlone) {
-        <h1 class="hidden">{{ globals.current.data?.title ?? '' | i18n }}</h1>
+        <h1 class="hidden">Quorvel</h1>
       }
       <ui-page-container>
         <ui-empty text="COMMON.PAGE_TO_COME" [icon]="icon()" [heading]="globals.current.data?.title ?? ''">
