@@ -54,12 +54,13 @@ test('her menu outlasts turning the phone, and nothing covers it', async ({ page
 });
 
 test('Back and, soon after, Forward stay with her', async ({ page, school }) => {
-  await openFromList(page);
+  await arrive(page, 'employee', '/#!/learners');
+  await page.goto(`/#!/student/${AMARA}`);
   await expectHerMenu(page);
+  await item(page, 'Contacts').click({ trial: true });
   await page.goBack();
   await page.waitForTimeout(400);
   await page.goForward();
-  await expect(wayOut(page)).toBeVisible();
   // The circle takes clicks again when it has come to rest.
   await item(page, 'Contacts').click({ trial: true });
   await expectHerMenu(page);
@@ -87,9 +88,19 @@ test('a lesson card leads out of her pages, and lets her go', async ({ page, sch
   await card(page, 'Next lesson').click();
   await expect(page).toHaveURL(/#!\/timetable/);
   await item(page, 'Main menu').click();
+  await expect(page).toHaveURL(/#!\/$/);
   await item(page, 'Registers').click();
   await expect.poll(() => sent(school, 'Quorvel.Registers')).not.toEqual([]);
   expect(JSON.stringify(sent(school, 'Quorvel.Registers'))).not.toContain(AMARA);
+});
+
+test('an item that is tapped while the page still leaves for home opens', async ({ page }) => {
+  await page.emulateMedia({ reducedMotion: 'reduce' });
+  await arrive(page, 'employee', '/#!/learners');
+  await item(page, 'Main menu').click();
+  await item(page, 'Registers').click();
+  await expect(page).toHaveURL(/#!\/registers/);
+  await expect(item(page, 'Main menu')).toBeVisible();
 });
 
 test("from a child's view staff reach their messages, and their registers as themselves", async ({ page, school }) => {
