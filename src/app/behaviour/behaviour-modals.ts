@@ -6,6 +6,9 @@ export const behaviourModals = {
     load: () => import('./report-card/modal-report-card/modal-report-card').then((file) => file.ModalReportCard),
     size: 'wide',
   },
+  'modal-select-detention': {
+    load: () => import('./detentions/f-select-detention/f-select-detention').then((file) => file.FSelectDetention),
+  },
 } satisfies ModalTable;
 
 declare module '../ui/modals/modal-catalogue' {

@@ -1,3 +1,5 @@
+import { DetentionAttendanceType } from './detention-records';
+
 interface LookupItem {
   id: number;
   /** The first entry of a list that names the field, and stands for no choice. */
@@ -32,7 +34,7 @@ export interface BehaviourAchievementLookups {
   behaviour_statuses?: NamedLookup[];
   behaviour_bullying_types?: NamedLookup[];
   achievement_award_types?: NamedLookup[];
-  behaviour_detention_attendance?: unknown[];
+  behaviour_detention_attendance?: DetentionAttendanceType[];
   behaviour_require_fields?: string[];
   achievement_require_fields?: string[];
   behaviour_hidden_fields_on_entry?: string[];

@@ -11,7 +11,6 @@ export const behaviourModals = {
     bind: ({ scope }) => ({ submit: scope?.onSubmit, model: scope?.model, isEditForm: scope?.isEditForm }),
   },
   'modal-register-write': { awaits: 'modalRegisterWrite', size: 'wide' },
-  'modal-select-detention': { awaits: 'fSelectDetention' },
 
   modalDetention: { awaits: 'fDetention', bind: pick('submit', 'cancel') },
 } satisfies ModalTable;

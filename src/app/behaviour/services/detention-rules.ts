@@ -1,0 +1,38 @@
+import { formats } from '../../ui/dates/date-formats';
+import { formatDate, readAnyDate } from '../../ui/dates/dates';
+import { DetentionAttendanceType, DetentionSessionRecord, LearnerData, ListedSession } from './detention-records';
+
+/** The attendance of a learner who did not come: the only one that takes a reason. */
+export const NOT_ATTENDED = 'NAT';
+
+export function toListedSession(session: DetentionSessionRecord): ListedSession {
+  const { description, date: day, start_time, end_time } = session;
+  const date = (readAnyDate(`${day} ${start_time}`) ?? readAnyDate(day))?.toDate() ?? null;
+  const sessionData = [description, formatDate(date, formats.defaultDate), start_time, end_time].join(' ');
+  return { ...session, date, sessionData };
+}
+
+export function sameType(one: string | null | undefined, other: string | null | undefined): boolean {
+  return !!one && one.toLowerCase() === other?.toLowerCase();
+}
+
+/** Each type once, whatever its case, written as in the first session that has it. */
+export function detentionTypesOf(sessions: readonly Pick<ListedSession, 'description'>[]): string[] {
+  const types = new Map<string, string>();
+  for (const { description } of sessions) {
+    if (description && !types.has(description.toLowerCase())) types.set(description.toLowerCase(), description);
+  }
+  return [...types.values()].sort((one, other) => one.localeCompare(other));
+}
+
+/** What is sent of a learner's form: nothing that its attendance has hidden, and no empty comment. */
+export function createLearnerData(data: LearnerData, attendTypes: readonly DetentionAttendanceType[]): LearnerData {
+  const { attended_code, attend_next_session, reason_for_non_attendance, staff_comments } = data;
+  const isAbsent = attendTypes.find(({ code }) => code === attended_code)?.absent;
+  return {
+    ...(attended_code !== undefined && { attended_code }),
+    ...(isAbsent && { attend_next_session }),
+    ...(isAbsent && attended_code === NOT_ATTENDED && { reason_for_non_attendance }),
+    ...(staff_comments && { staff_comments }),
+  };
+}

@@ -1,0 +1,196 @@
+import { Injectable, inject } from '@angular/core';
+import { Latest } from '../../core/flow/latest';
+import { LanguageService } from '../../core/i18n/language-service';
+import { RequestService } from '../../core/request/request-service';
+import { Resettable, RestoreService } from '../../core/session/restore-service';
+import { sameId } from '../../core/utilities/same-id';
+import { StudentsService } from '../../people/services/students-service';
+import { BehaviourAchievementLookups, DescribedLookup } from './behaviour-lookups';
+import {
+  DetentionAddLearnersRequest,
+  DetentionAttendanceType,
+  DetentionLearner,
+  DetentionLearnerEntry,
+  DetentionSessionRecord,
+  ListedSession,
+  NewSession,
+  OpenSession,
+  Refusals,
+  SentLearner,
+  SessionDates,
+} from './detention-records';
+import { detentionTypesOf, sameType, toListedSession } from './detention-rules';
+
+type Id = DetentionSessionRecord['id'];
+
+interface SessionReply {
+  session: DetentionSessionRecord & { students?: SentLearner[] | null };
+}
+
+interface AddReply {
+  details?: { failed_learner_ids?: Id[] | null; at_max_capacity?: boolean | null } | null;
+}
+
+/** Reads and changes detention sessions, and keeps what their screens share. */
+@Injectable({ providedIn: 'root' })
+export class DetentionsService implements Resettable {
+  private readonly _languageService = inject(LanguageService);
+  private readonly _requestService = inject(RequestService);
+  private readonly _studentsService = inject(StudentsService);
+  private readonly _sessionsLoad = new Latest();
+  private readonly _listLoad = new Latest();
+  /** The sessions of the list page, of every type. */
+  private _listed!: ListedSession[];
+  private _selectedSessionType!: string | null;
+
+  /** What was fetched last; the forms that choose a session offer these. */
+  sessions!: ListedSession[] | null;
+  /** The list page's sessions of the selected type. */
+  filteredSessions!: ListedSession[];
+  /** The words for all types, then the types of the list page's sessions. */
+  detentionTypes!: string[];
+  attendTypes!: DetentionAttendanceType[];
+  /** The active ones. */
+  behaviourTypes!: DescribedLookup[];
+  achievementTypes!: DescribedLookup[];
+  detentionmanagementRequireFields!: string[];
+
+  constructor() {
+    this.resetValues();
+    inject(RestoreService).register('detentionsService', this);
+  }
+
+  initValues(force?: boolean): void {
+    if (force) this.resetValues();
+  }
+
+  resetValues(): void {
+    this._sessionsLoad.drop();
+    this._listLoad.drop();
+    this.sessions = this._selectedSessionType = null;
+    this._listed = this.filteredSessions = [];
+    this.detentionTypes = [];
+    this.attendTypes = [];
+    this.behaviourTypes = this.achievementTypes = [];
+    this.detentionmanagementRequireFields = [];
+  }
+
+  get selectAllDetentionType(): string {
+    return this._languageService.translate('DETENTION.ALL_TYPES');
+  }
+
+  get selectedSessionType(): string {
+    return this._selectedSessionType ?? this.selectAllDetentionType;
+  }
+
+  /** The types of behaviour that may be given as the reason for a detention. */
+  get detentionReasons(): DescribedLookup[] {
+    return this.behaviourTypes.filter((type) => type.detention_reason);
+  }
+
+  get isReasonRequired(): boolean {
+    return this.detentionmanagementRequireFields.includes('reason_for_detention');
+  }
+
+  /** Fetches the school's lists anew, and keeps those of detentions and the active types. */
+  async loadLookups(): Promise<void> {
+    const lookups = await this._requestService.getData<BehaviourAchievementLookups>('behaviour', 'behaviour_input');
+    this.behaviourTypes = getActiveItems(lookups.behaviour_types);
+    this.achievementTypes = getActiveItems(lookups.achievement_types);
+    this.attendTypes = lookups.behaviour_detention_attendance ?? [];
+    this.detentionmanagementRequireFields = lookups.detentionmanagement_require_fields ?? [];
+  }
+
+  /** Full sessions are among them. Every caller gets its own answer; `sessions` is that of the last one to ask. */
+  async fetchSessions(dates: SessionDates): Promise<ListedSession[]> {
+    const sessions = this._readSessions(dates);
+    await this._sessionsLoad.run(
+      () => sessions,
+      (reply) => (this.sessions = reply),
+    );
+    return sessions;
+  }
+
+  /** Fills the list page. Its type stays selected while a session has it. */
+  async fetchDetentionSessions(dates: SessionDates): Promise<void> {
+    await this._listLoad.run(
+      () => this.fetchSessions(dates),
+      (sessions) => {
+        this._listed = sessions;
+        this.detentionTypes = [this.selectAllDetentionType, ...detentionTypesOf(sessions)];
+        this.setSelectedSessionType(this._selectedSessionType);
+      },
+    );
+  }
+
+  /** Takes the list's own spelling of the type; one that no session has stands for all. */
+  setSelectedSessionType(type?: string | null): void {
+    const selected = this.detentionTypes.slice(1).find((listed) => sameType(listed, type)) ?? null;
+    this._selectedSessionType = selected;
+    this.filteredSessions = this._listed.filter(({ description }) => !selected || sameType(description, selected));
+  }
+
+  /** The learners' names come from the directory and their attendance from `attendTypes`, as far as these are loaded. */
+  async fetchSession(id: Id): Promise<OpenSession> {
+    const { session } = await this._requestService.getData<SessionReply>('detentions', 'session', { id });
+    return { ...session, students: (session.students ?? []).map((learner) => this._formatLearner(learner)) };
+  }
+
+  createSession(session: NewSession): Promise<unknown> {
+    return this._requestService.getData('detentions', 'create', { ...session });
+  }
+
+  /** A session that refuses learners is no failure: the result says whom. */
+  async addLearner(request: DetentionAddLearnersRequest): Promise<Refusals> {
+    const { detention_session_id, learners, incident_id, reason_for_detention_id } = request;
+    const { details } = await this._requestService.getData<AddReply>('detentions', 'add_learner', {
+      detention_session_id,
+      learners,
+      format: 4,
+      ...(incident_id && { incident_id }),
+      ...(reason_for_detention_id && { reason_for_detention_id }),
+    });
+    return {
+      failed_learners: learners.filter(({ id }) => details?.failed_learner_ids?.some((failed) => sameId(failed, id))),
+      at_max_capacity: !!details?.at_max_capacity,
+    };
+  }
+
+  updateLearner(session: DetentionSessionRecord, entry: DetentionLearnerEntry): Promise<unknown> {
+    const params = { detention_session_id: session.id, learners: [entry] };
+    return this._requestService.getData('detentions', 'update_learner', params);
+  }
+
+  removeLearner(session: DetentionSessionRecord, learner: DetentionLearner): Promise<unknown> {
+    const params = { detention_session_id: session.id, learner_ids: [learner.id] };
+    return this._requestService.getData('detentions', 'remove_learner', params);
+  }
+
+  getAttendanceByCode(code: string | null | undefined): DetentionAttendanceType | undefined {
+    return code ? this.attendTypes.find((type) => type.code === code) : undefined;
+  }
+
+  private async _readSessions({ from_date, until_date }: SessionDates): Promise<ListedSession[]> {
+    const { sessions } = await this._requestService.getData<{ sessions?: DetentionSessionRecord[] | null }>(
+      'detentions',
+      'sessions',
+      { ...(from_date && { from_date }), ...(until_date && { until_date }) },
+    );
+    return (sessions ?? []).map(toListedSession);
+  }
+
+  private _formatLearner(learner: SentLearner): DetentionLearner {
+    const known = this._studentsService.students.findStudentFromId(String(learner.id));
+    const attendance = learner.attended_code
+      ? this.getAttendanceByCode(learner.attended_code)
+      : this.attendTypes.find(({ description }) => description && description === learner.attended);
+    const fullName = known
+      ? [known.surname, known.forename].filter(Boolean).join(' ')
+      : this._languageService.translate('COMMON.UNKNOWN').toUpperCase();
+    return { ...learner, fullName, formGroup: known?.form_group, attended: attendance?.code };
+  }
+}
+
+function getActiveItems(items: DescribedLookup[] | null | undefined): DescribedLookup[] {
+  return (items ?? []).filter((item) => item.active);
+}
