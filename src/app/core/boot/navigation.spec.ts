@@ -84,7 +84,7 @@ it('gives a page the title and class of its nearest ancestor', async () => {
   signIn();
   await goTo('links.list');
   expect(TestBed.inject(PageTitle).title).toBe('LINKS');
-  expect([...document.body.classList]).toEqual(['p-links', '_list', '_learner']);
+  expect([...document.body.classList]).toEqual(['_learner', 'p-links', '_list']);
   await goTo('home');
   expect([...document.body.classList]).toEqual(['_learner', 'p-home', '_home']);
 });
