@@ -1,3 +1,4 @@
+import { escapeHtml } from '../utilities/escape-html';
 import type { IntlMessageFormat } from 'intl-messageformat';
 import { languageTag } from './languages';
 
@@ -125,9 +126,4 @@ export function fillDoubleBraces(text: string, params: MessageParams): string {
 
 function sameTag(a: string, b: string): boolean {
   return a.toLowerCase() === b.toLowerCase();
-}
-
-function escapeHtml(text: string): string {
-  const entities: Record<string, string> = { '&': '&amp;', '<': '&lt;', '>': '&gt;', '"': '&quot;', "'": '&#39;' };
-  return text.replace(/[&<>"']/g, (character) => entities[character]);
 }

@@ -18,6 +18,8 @@ export interface PageData {
   requiresAuth?: boolean;
   isPublic?: boolean;
   isForm?: boolean;
+  /** The page is the user's own: a parent's child is set aside while it is open, and comes back afterwards. */
+  setsChildAside?: boolean;
   /** The page fills the window: no header, menu or footer around it. */
   standsAlone?: boolean;
 }

@@ -1,11 +1,12 @@
+import { inject } from '@angular/core';
 import { Feature } from '../../core/feature';
 import { lazyState } from '../../core/routing/page-state';
-import { emptyState } from '../../screens/shared/empty-page/empty-state';
+import { PeopleAdditions } from '../../people/shared/people-additions';
 
 /** The mailbox and writing messages. */
 export const communicatorFeature: Feature = {
   states: [
-    emptyState(
+    lazyState(
       {
         name: 'communicator',
         url: '/communicator',
@@ -16,14 +17,16 @@ export const communicatorFeature: Feature = {
           headerGradientColors: { from: '#e95555', to: '#e95555' },
           parentState: 'home',
           requiresAuth: true,
+          setsChildAside: true,
         },
       },
-      'communicator',
+      async () => (await import('./communicator-page')).communicatorPage,
     ),
     lazyState(
       { name: 'communicator.mailbox', url: '/mailbox' },
       async () => (await import('./mailbox-page')).mailboxPage,
     ),
-    { name: 'communicator.send', url: '/send', header: { wayBack: () => ({ state: 'communicator.mailbox' }) } },
+    lazyState({ name: 'communicator.send', url: '/send' }, async () => (await import('./send-page')).sendPage),
   ],
+  onStart: () => inject(PeopleAdditions).register(async () => (await import('./picker-next')).pickerNext),
 };

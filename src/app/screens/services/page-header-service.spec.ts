@@ -20,7 +20,6 @@ describe('PageHeaderService', () => {
     ['about', { state: 'home' }],
     ['forms.createForm', { state: 'forms.employee', params: { page: 'active' } }],
     ['student.homework.list', { state: 'student', params: { studentId: '21' } }],
-    ['communicator.send', { state: 'communicator.mailbox' }],
     ['data-collection.submission', { state: 'data-collection.manage' }],
     ['marksheets.rating', { state: 'marksheets.learners', params: { marksheetId: '5' } }],
   ])('leads back from %s', async (name, expected) => {

@@ -17,8 +17,10 @@ export class PersonKeeper {
   private readonly _router = inject(UIRouter);
   private readonly _userService = inject(UserService);
   private _move: Transition | null = null;
-  /** The child that the move under way has let go. */
-  private _leftChild: ChildRecord | null = null;
+  /** What the move under way has done to the active child. */
+  private _childChange: { from: ChildRecord | null; child: ChildRecord } | null = null;
+  /** The child that waits while the open page is the user's own. */
+  private _childAside: ChildRecord | null = null;
 
   /** The learner whose pages are on the screen, also while a move leads away from them. */
   shownStudent: ActiveStudent | null = null;
@@ -44,15 +46,18 @@ export class PersonKeeper {
     this._putBack();
     this._move = move;
     if (!leadsToLearner(move)) this._activate(null);
-    const child = this._userService.user?.activeChild;
-    if (child && (leadsToLearner(move) || isForStaffOnly(move))) {
-      this._leftChild = child;
-      this._userService.activeChild = null;
-    }
+    const from = this._userService.user?.activeChild ?? null;
+    const child = from ?? this._childAside;
+    if (!child || !this._isOwn(child)) return;
+    const to = leadsToLearner(move) || isForStaffOnly(move) || setsChildAside(move) ? null : child;
+    if (to === from) return;
+    this._childChange = { from, child };
+    this._userService.activeChild = to;
   }
 
   private _arrive(move: Transition): void {
-    this._move = this._leftChild = null;
+    this._childAside = setsChildAside(move) ? (this._childChange?.child ?? this._childAside) : null;
+    this._move = this._childChange = null;
     this.shownStudent = (leadsToLearner(move) && this._userService.user?.activeStudent) || null;
   }
 
@@ -66,9 +71,14 @@ export class PersonKeeper {
   private _putBack(): void {
     if (!this._move) return;
     this._activate(this.shownStudent);
-    const child = this._leftChild;
-    if (child && this._userService.user?.children?.includes(child)) this._userService.activeChild = child;
-    this._move = this._leftChild = null;
+    const change = this._childChange;
+    if (change && this._isOwn(change.child)) this._userService.activeChild = change.from;
+    this._move = this._childChange = null;
+  }
+
+  /** Somebody else may have signed in meanwhile. */
+  private _isOwn(child: ChildRecord): boolean {
+    return !!this._userService.user?.children?.includes(child);
   }
 
   private _activate(student: ActiveStudent | null): void {
@@ -78,6 +88,7 @@ export class PersonKeeper {
 }
 
 const leadsToLearner = (move: Transition) => move.to().name?.split('.')[0] === 'student';
+const setsChildAside = (move: Transition) => !!(move.to().data as PageData | undefined)?.setsChildAside;
 
 /** Such a page has nothing to say of a child, and would send the child's id for the user's own. */
 function isForStaffOnly(move: Transition): boolean {

@@ -89,19 +89,7 @@ export class BSelectUsers implements OnDestroy {
 
   protected choose(type: UsersType): void {
     this._usersTypeService.usersType = type;
-    this.clearOthers(type.type);
-  }
-
-  /** Picks of one kind only go on to the message. */
-  protected clearOthers(type: UsersType['type']): void {
-    for (const [name, directory] of Object.entries(this.directories)) {
-      if (name === type) continue;
-      directory.clearSelectedStudents();
-      directory.filteredStudents = directory.students.students;
-    }
-    if (type === 'employees') return;
-    this.teachersService.selectedTeachers = [];
-    this.teachersService.filteredTeachers = this.teachersService.employees;
+    this._usersTypeService.clearUnnecessaryData(type.type);
   }
 }
 

@@ -1,0 +1,65 @@
+import { reportFault } from '../../core/faults/faults';
+import { PermissionService } from '../../core/session/permission-service';
+import { RoleFlagsService } from '../../core/session/role-flags-service';
+import { UserService } from '../../core/session/user-service';
+import { AdmissionsService } from '../../people/services/admissions-service';
+import { LeaversService } from '../../people/services/leavers-service';
+import { StudentsService } from '../../people/services/students-service';
+import { StudentsServiceBase } from '../../people/services/students-service-base';
+import { TeachersService } from '../../people/services/teachers-service';
+import { ContactsDataService } from '../../records/services/contacts-data-service';
+import { LoadContext, pageLoad } from '../../screens/services/page-loads';
+import { CommunicatorDataService } from '../services/communicator-data-service';
+
+async function loadAfresh(directory: StudentsServiceBase): Promise<void> {
+  directory.clearStudents();
+  directory.filteredStudents = await directory.getStudents();
+}
+
+async function loadLearners({ get }: LoadContext): Promise<void> {
+  const studentsService = get(StudentsService);
+  const user = get(UserService).user!;
+  const { isEmployee, isParent } = get(RoleFlagsService);
+  if (isEmployee) {
+    await loadAfresh(studentsService);
+    studentsService.addCommunityAndFormGroupsInfo(studentsService.filteredStudents, user);
+  } else if (isParent) studentsService.filteredStudents = user.children ?? [];
+}
+
+/** The page does not wait for the staff. */
+function startLoadingEmployees({ get }: LoadContext): void {
+  const teachersService = get(TeachersService);
+  teachersService
+    .getEmployeesWithFullNameFromDb()
+    .then((employees) => (teachersService.employees = employees))
+    .catch(reportFault);
+}
+
+async function loadParents({ get }: LoadContext): Promise<void> {
+  if (!get(PermissionService).hasCapability('communicator.switchuser')) return;
+  const contactsDataService = get(ContactsDataService);
+  const { contacts } = await contactsDataService.getRelatedParentsFromDb({ only_parents: true });
+  get(CommunicatorDataService).mailbox.parents = contactsDataService.prepareContactsForUserSelect(contacts);
+}
+
+const forStaff = (load: (context: LoadContext) => unknown) => (context: LoadContext) =>
+  context.get(RoleFlagsService).isEmployee && load(context);
+
+/** The first page of received messages, and everybody whom the user may pick. */
+export const mailboxLoads = [
+  pageLoad('messagesPrepService', ({ get }) => get(CommunicatorDataService).mailbox.getInboxFromDb()),
+  pageLoad('studentsPrepService', loadLearners),
+  pageLoad(
+    'admissionsPrepService',
+    forStaff(({ get }) => loadAfresh(get(AdmissionsService))),
+  ),
+  pageLoad(
+    'leaversPrepService',
+    forStaff(({ get }) => loadAfresh(get(LeaversService))),
+  ),
+  pageLoad('employeesPrepService', forStaff(startLoadingEmployees)),
+  pageLoad('contactsPrepService', loadParents),
+  pageLoad('userDefinedGroupsPrepService', async ({ get }) => {
+    if (!get(RoleFlagsService).isLearner) await get(StudentsService).loadUserDefinedGroups();
+  }),
+];

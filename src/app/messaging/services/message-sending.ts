@@ -1,0 +1,62 @@
+import { Injectable, inject } from '@angular/core';
+import { RequestService } from '../../core/request/request-service';
+import { Upload } from '../../ui/files/upload';
+import { MessageForm, MessageVariables, generateMessageModel } from './message-model';
+import { RecipientChoice } from './recipient-choice';
+
+export interface SmsDetails {
+  message_count: number;
+  max_messages: number;
+}
+
+type MessageId = string | number;
+
+/** The calls that write: a message or a reply with its files, and what the composer asks on the way. */
+@Injectable({ providedIn: 'root' })
+export class MessageSending {
+  private readonly _choice = inject(RecipientChoice);
+  private readonly _requestService = inject(RequestService);
+
+  sendMessage(form: MessageForm, variables: MessageVariables | null, upload: Upload): Promise<void> {
+    return this._send('messageCreate', generateMessageModel(form, this._choice.recipientsData, variables), upload);
+  }
+
+  messageReply(reply: { in_reply_to: string; subject: string | null; body: string }, upload: Upload): Promise<void> {
+    const communications_log = this._choice.recipientsData.recordMessage;
+    const has_attachments = upload.documents.length > 0;
+    return this._send('messageReply', { ...reply, communications_log, has_attachments }, upload);
+  }
+
+  /** Sends the files that the message lacks, the last picked first, and then says that they are complete. */
+  sendAttachments(message_id: MessageId, upload: Upload): Promise<void> {
+    return upload.send({
+      target: { message_id },
+      create: (params) => this._requestService.getData('messages', 'attachmentCreate', { ...params }),
+      addChunk: (params) => this._requestService.getData('messages', 'attachmentChunkAdd', { ...params }),
+      finish: (target) => this._requestService.getData('messages', 'attachmentsFinished', target),
+    });
+  }
+
+  getSmsDetailsFromDb(message: string): Promise<{ details?: SmsDetails }> {
+    return this._requestService.getData('messages', 'smsDetails', { message });
+  }
+
+  /** The variables that the server can fill in for the chosen recipients. */
+  async messageVariables(): Promise<MessageVariables> {
+    const params = { recipients: this._choice.recipientsData.getRecipientsIds() };
+    const reply = await this._requestService.getData<{ variables?: MessageVariables }>('messages', 'variables', params);
+    return reply.variables ?? {};
+  }
+
+  /** After a broken upload an unchanged message is not made again: it gets the files that it lacks. */
+  private async _send(
+    method: 'messageCreate' | 'messageReply',
+    params: { has_attachments: boolean; [field: string]: unknown },
+    upload: Upload,
+  ): Promise<void> {
+    const create = () => this._requestService.getData<{ message_id: MessageId }>('messages', method, params);
+    if (!params.has_attachments) return void (await create());
+    const { message_id } = await upload.recordFor(params, create);
+    await this.sendAttachments(message_id, upload);
+  }
+}

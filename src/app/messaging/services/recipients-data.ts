@@ -1,0 +1,138 @@
+import { ParentCriteria } from '../../records/services/contacts-data-service';
+import { RecipientButton } from './recipient-buttons';
+import {
+  AdminUserGroup,
+  HandOver,
+  MessageRecipient,
+  RecipientIds,
+  getRecipientsAvailability,
+  sortIdsByRole,
+  userGroupsType,
+  userGroupsTypeName,
+} from './recipient-records';
+
+/** Who can get the message under way, who will, and on which channel. Each message has a new one. */
+export class RecipientsData {
+  /** One of the user's channels: "email", "sms", "push" or "push | sms". */
+  messageType: string | null = null;
+  isReply = false;
+  /** The message goes into the communications log. */
+  recordMessage = false;
+  handOver: HandOver | null = null;
+
+  recipientsButtons: RecipientButton[] = [];
+  userGroups: AdminUserGroup[] = [];
+  /** The candidates, in the order in which they came; somebody can be one for each button. */
+  recipients: MessageRecipient[] = [];
+  /** The very records that are ticked, in the order of their ticks. */
+  editableRecipients = new Set<MessageRecipient>();
+  selectAll = false;
+
+  /** Addresses that the sender types, and whether their lines are shown. */
+  customSearches = [{ value: '' }];
+  isCustomTabSelected = false;
+
+  maxPriority: string | null = null;
+  parentalResponsibility: string | false = false;
+  /** The criteria by which the listed parents were found, where the sender has set some. */
+  appliedCriteria: ParentCriteria | null = null;
+
+  /** Some candidates are still to come. */
+  get isLoading(): boolean {
+    return [...this.recipientsButtons, ...this.userGroups].some(({ isLoading }) => isLoading);
+  }
+
+  /** Lines that are out of sight do not count. */
+  get adhoc(): string[] {
+    return this.isCustomTabSelected ? this.customSearches.map(({ value }) => value.trim()).filter(Boolean) : [];
+  }
+
+  isRecipientsExist(): boolean {
+    return this.editableRecipients.size > 0 || this.adhoc.length > 0;
+  }
+
+  getRecipientsIds(): RecipientIds & { adhoc: string[] } {
+    const { admin_user_group, ...byRole } = sortIdsByRole(this.editableRecipients);
+    return { ...byRole, adhoc: this.adhoc, admin_user_group };
+  }
+
+  /** How many people are chosen, within reach or not. */
+  getAvailableRecipientsNumber(): number {
+    return idsOf(this.editableRecipients).size;
+  }
+
+  getRecipientState(recipient: MessageRecipient): 'checked' | 'unchecked' | 'warning' {
+    if (!recipient.available) return 'warning';
+    return this.editableRecipients.has(recipient) ? 'checked' : 'unchecked';
+  }
+
+  withRole(role: string | undefined): MessageRecipient[] {
+    return this.recipients.filter((recipient) => recipient.role === role);
+  }
+
+  selectRecipient(recipient: MessageRecipient): void {
+    if (recipient.available && !this.editableRecipients.delete(recipient)) this.editableRecipients.add(recipient);
+  }
+
+  /** Without `selectAll` the ticks stay, also of those whom the new channel does not reach. */
+  setMessageType(messageType: string): void {
+    this.messageType = messageType;
+    this._setAvailability(this.recipients);
+    if (this.selectAll) this.setSelectAll(true);
+  }
+
+  setSelectAll(selectAll: boolean): void {
+    this.selectAll = selectAll;
+    this.editableRecipients = new Set(selectAll ? this.recipients.filter(({ available }) => available) : []);
+  }
+
+  /** Earlier ticks stay as they are; with `selectAll` the new candidates are ticked. */
+  addRecipients(list: MessageRecipient[], role: string, roleName: string): void {
+    this._append(list, role, roleName);
+    this.addUserGroupsRecipients();
+  }
+
+  removeRecipients(role: string): void {
+    for (const recipient of this.withRole(role)) this.editableRecipients.delete(recipient);
+    this.recipients = this.recipients.filter((recipient) => recipient.role !== role);
+  }
+
+  /** Lists the members of the ticked groups last, but for those who are candidates already. */
+  addUserGroupsRecipients(): void {
+    const states = new Map(this.withRole(userGroupsType).map((old) => [old.id, this.editableRecipients.has(old)]));
+    this.removeRecipients(userGroupsType);
+    const groups = this.userGroups.filter(({ isSelected }) => isSelected);
+    if (!groups.length) return;
+    const listed = idsOf(this.recipients);
+    const members = groups.flatMap(({ id: groupId, name: groupName, type: groupType, recipients }) =>
+      (recipients ?? [])
+        .filter(({ id }) => !listed.has(String(id)) && listed.add(String(id)))
+        .map((member) => ({ ...member, groupId, groupName, groupType })),
+    );
+    this._append(members, userGroupsType, userGroupsTypeName, ({ id }) => states.get(id));
+  }
+
+  private _append(
+    list: MessageRecipient[],
+    role: string,
+    roleName: string,
+    wasTicked?: (recipient: MessageRecipient) => boolean | undefined,
+  ): void {
+    this._setAvailability(list);
+    for (const recipient of list) {
+      Object.assign(recipient, { role, roleName, roles: [role], ids: [String(recipient.id)] });
+      if (wasTicked?.(recipient) ?? (this.selectAll && recipient.available)) this.editableRecipients.add(recipient);
+    }
+    this.recipients = [...this.recipients, ...list];
+  }
+
+  private _setAvailability(list: MessageRecipient[]): void {
+    for (const recipient of list) recipient.available = getRecipientsAvailability(recipient, this.messageType).status;
+  }
+}
+
+function idsOf(recipients: Iterable<MessageRecipient>): Set<string> {
+  const ids = new Set<string>();
+  for (const { id } of recipients) ids.add(String(id));
+  return ids;
+}
