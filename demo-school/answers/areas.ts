@@ -20,6 +20,7 @@ import { seating } from './seating.ts';
 import { signIn } from './sign-in.ts';
 import { staff } from './staff.ts';
 import { status } from './status.ts';
+import { wellbeing } from './wellbeing.ts';
 
 /** The areas that features bring, in the order of the alphabet. */
 const featureAreas: Area[] = [
@@ -41,6 +42,7 @@ const featureAreas: Area[] = [
   seating,
   signIn,
   staff,
+  wellbeing,
 ];
 
 /** Every area that the school's server answers for. */

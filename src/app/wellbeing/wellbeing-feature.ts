@@ -1,10 +1,10 @@
 import { Feature } from '../core/feature';
-import { emptyState } from '../screens/shared/empty-page/empty-state';
+import { lazyState } from '../core/routing/page-state';
 
 /** How a learner is doing. */
 export const wellbeingFeature: Feature = {
   states: [
-    emptyState(
+    lazyState(
       {
         name: 'student.wellbeing',
         url: '/wellbeing',
@@ -16,7 +16,7 @@ export const wellbeingFeature: Feature = {
           requiresRoles: ['employee', 'parent'],
         },
       },
-      'kelmo_studentsnapshotreport',
+      async () => (await import('./wellbeing-report-page')).wellbeingReportPage,
     ),
   ],
 };

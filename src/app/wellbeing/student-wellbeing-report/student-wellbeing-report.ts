@@ -1,0 +1,54 @@
+import { Component, OnDestroy, OnInit, inject, input, signal } from '@angular/core';
+import { DomSanitizer, SafeResourceUrl } from '@angular/platform-browser';
+import { I18nPipe } from '../../core/i18n/i18n-pipe';
+import { MenuService } from '../../screens/services/menu-service';
+import { PageFrame } from '../../screens/shared/page-frame/page-frame';
+import { SvgUse } from '../../ui/icons/svg-use/svg-use';
+import { BLoader } from '../../ui/layout/b-loader/b-loader';
+import { UiPageContainer } from '../../ui/layout/ui-page-container/ui-page-container';
+import { frameAddress } from '../frame-address';
+
+/** Milliseconds after which a report that has not come is said to be missing. */
+const PATIENCE = 15_000;
+
+/** A learner's report, as the wellbeing service draws it, in a frame. */
+@Component({
+  selector: 'student-wellbeing-report',
+  imports: [BLoader, I18nPipe, PageFrame, SvgUse, UiPageContainer],
+  templateUrl: './student-wellbeing-report.html',
+  styleUrl: './student-wellbeing-report.scss',
+})
+export class StudentWellbeingReport implements OnInit, OnDestroy {
+  readonly wellbeingReportUrl = input('');
+
+  private readonly _menuService = inject(MenuService);
+  private readonly _sanitizer = inject(DomSanitizer);
+  private _errorTimeout?: ReturnType<typeof setTimeout>;
+
+  /** Made once: a new value would load the report again. */
+  protected iframeUrl: SafeResourceUrl | null = null;
+  protected readonly isIframeLoading = signal(false);
+  protected readonly showErrorMessage = signal(false);
+
+  ngOnInit(): void {
+    const address = frameAddress(this.wellbeingReportUrl());
+    if (address) this.iframeUrl = this._sanitizer.bypassSecurityTrustResourceUrl(address);
+    this.isIframeLoading.set(!!address);
+    this._errorTimeout = setTimeout(() => this.showErrorMessage.set(true), PATIENCE);
+  }
+
+  ngOnDestroy(): void {
+    clearTimeout(this._errorTimeout);
+  }
+
+  protected goHome(): void {
+    this._menuService.goHome();
+  }
+
+  protected onIframeLoad(iframeElement: HTMLIFrameElement): void {
+    // Every new frame first loads a blank document. Another site's can't be read, and is null.
+    if (iframeElement.contentDocument?.URL === 'about:blank') return;
+    clearTimeout(this._errorTimeout);
+    this.isIframeLoading.set(false);
+  }
+}

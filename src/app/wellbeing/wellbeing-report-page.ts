@@ -1,0 +1,18 @@
+import { RequestService } from '../core/request/request-service';
+import { PagePart } from '../core/routing/page-state';
+import { pageLoad } from '../screens/services/page-loads';
+import { StudentWellbeingReport } from './student-wellbeing-report/student-wellbeing-report';
+
+export const wellbeingReportPage: PagePart = {
+  views: { studentPage: { component: StudentWellbeingReport } },
+  resolve: [
+    pageLoad(
+      'wellbeingReportUrl',
+      async ({ get, params }) => {
+        const learner = { student_id: Number(params['studentId']) };
+        return (await get(RequestService).getData<{ url?: string }>('learners', 'wellbeingReportUrl', learner)).url;
+      },
+      { otherwise: '' },
+    ),
+  ],
+};
