@@ -1,6 +1,6 @@
 import type { LoginContext } from '../../src/app/core/session/login-context.ts';
 import { childrenOf, demoAccounts, personOf, type Account } from '../accounts.ts';
-import { classIdsOf, photoOf, type School } from '../school.ts';
+import { classIdsOf, photoOf, type Learner, type School } from '../school.ts';
 import type { Area } from './answer.ts';
 import { capabilitiesOf } from './capabilities.ts';
 import { joinParts } from './join.ts';
@@ -47,6 +47,7 @@ function loginContext(account: Account, school: School): LoginContext {
       username: account.username,
       avatar: { photo: photoOf(person, school) },
       remember_password_permitted: !isEmployee,
+      ...('yearId' in person && groupsOf(person)),
     },
     establishment: establishment(account, school),
     miscellaneous: {
@@ -85,7 +86,12 @@ function children(account: Account, school: School): LoginContext['children'] {
     surname: child.surname,
     gender: child.gender,
     photo: photoOf(child, school),
+    ...groupsOf(child),
   }));
+}
+
+function groupsOf({ yearId, formId, houseId }: Learner): object {
+  return { year_group_id: yearId, form_group_id: formId, community_group_id: houseId };
 }
 
 function establishment(account: Account, school: School): LoginContext['establishment'] {

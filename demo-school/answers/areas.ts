@@ -1,6 +1,7 @@
 import { account } from './account.ts';
 import type { Area } from './answer.ts';
 import { behaviourLookups } from './behaviour-lookups.ts';
+import { contacts } from './contacts.ts';
 import { dashboard } from './dashboard.ts';
 import { documents } from './documents.ts';
 import { groups } from './groups.ts';
@@ -8,6 +9,8 @@ import { joinTables } from './join.ts';
 import { learnerDetails } from './learner-details.ts';
 import { learners } from './learners.ts';
 import { links } from './links.ts';
+import { mailbox } from './mailbox.ts';
+import { messageSending } from './message-sending.ts';
 import { messageTemplates } from './message-templates.ts';
 import { passwords } from './passwords.ts';
 import { payments } from './payments.ts';
@@ -25,12 +28,15 @@ import { wellbeing } from './wellbeing.ts';
 /** The areas that features bring, in the order of the alphabet. */
 const featureAreas: Area[] = [
   behaviourLookups,
+  contacts,
   dashboard,
   documents,
   groups,
   learnerDetails,
   learners,
   links,
+  mailbox,
+  messageSending,
   messageTemplates,
   passwords,
   payments,

@@ -52,11 +52,15 @@ const wholeSchool = [
 ];
 
 export function capabilitiesOf({ types, rights }: Account, school: School): Record<string, unknown> {
-  const own = { 'communicator.enabled': true, 'communicator.message_reply': true };
+  const own = {
+    'communicator.enabled': true,
+    'communicator.message_reply': true,
+    'communicator.new_message_recipients': ['teachers', 'form_tutors'],
+  };
   if (!types.includes('employee')) {
     return types.includes('learner')
       ? { ...own, 'homework.learnercreate': true }
-      : { ...own, 'communicator.new_message_recipients': ['teachers', 'form_tutors'], 'parentevent.video': true };
+      : { ...own, 'parentevent.video': true };
   }
   const staff = {
     ...flags(everyEmployee),

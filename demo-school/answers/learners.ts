@@ -1,4 +1,5 @@
 import { childrenOf, type Account } from '../accounts.ts';
+import { reachOf, reachRecord } from '../people/reach.ts';
 import { findById, fullName, photoOf, type Learner, type Parent, type School } from '../school.ts';
 import { idsOf, textOf, type Area, type Params } from './answer.ts';
 
@@ -40,8 +41,10 @@ export function learnersFor(account: Account, school: School): Learner[] {
   return [...own, ...childrenOf(account, school)];
 }
 
+export type Contact = ReturnType<typeof contactRecord>;
+
 /** The contacts of the given learners, each with its links to them. */
-export function contactsOf(learnerIds: string[], { parents }: School): object[] {
+export function contactsOf(learnerIds: string[], { parents }: School): Contact[] {
   const asked = new Set(learnerIds);
   return parents
     .filter((parent) => parent.learnerIds.some((id) => asked.has(id)))
@@ -54,7 +57,8 @@ export function contactsOf(learnerIds: string[], { parents }: School): object[] 
     );
 }
 
-function contactRecord(parent: Parent, learnerIds: string[], parents: Parent[]): object {
+function contactRecord(parent: Parent, learnerIds: string[], parents: Parent[]) {
+  const { email, mobile, appActive } = reachOf(parent);
   const family = parents.filter((other) => other.learnerIds[0] === parent.learnerIds[0]);
   return {
     id: parent.id,
@@ -63,8 +67,9 @@ function contactRecord(parent: Parent, learnerIds: string[], parents: Parent[]):
     surname: parent.surname,
     address: `${parent.address}, ${parent.postCode}`,
     phone: parent.phone,
-    mobile_phone: parent.mobile,
-    email: parent.email,
+    mobile_phone: mobile,
+    email,
+    app_active: appActive,
     learners: learnerIds.map((id) => ({
       id,
       relationship: parent.relationship,
@@ -85,6 +90,7 @@ function learnerRecord(learner: Learner): object {
     form_group_id: learner.formId,
     community_group_id: learner.houseId,
     status: learner.status,
+    ...reachRecord(learner),
   };
 }
 

@@ -1,3 +1,4 @@
+import { reachRecord } from '../people/reach.ts';
 import { photoOf, type Employee, type School } from '../school.ts';
 import { idsOf, type Area, type Params } from './answer.ts';
 
@@ -47,6 +48,7 @@ function select(list: Employee[], params: Params, school: School): Employee[] {
     .sort((one, other) => one.surname.localeCompare(other.surname) || one.forename.localeCompare(other.forename));
 }
 
-function record({ id, title, forename, surname, gender }: Employee): object {
-  return { id, title, forename, surname, gender };
+function record(employee: Employee): object {
+  const { id, title, forename, surname, gender } = employee;
+  return { id, title, forename, surname, gender, ...reachRecord(employee) };
 }
