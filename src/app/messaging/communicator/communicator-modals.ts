@@ -7,21 +7,34 @@ export const communicatorModals = {
   },
   'modal-create-template': { awaits: 'fCreateTemplate', bind: pick('body', 'subject') },
   'modal-manage-templates': { awaits: 'lTemplates', bind: pick() },
-  'modal-message-option': { awaits: 'fMessageOptions' },
+  'modal-message-option': {
+    load: () => import('./composer/f-message-options/f-message-options').then((file) => file.FMessageOptions),
+    bind: pick('draft'),
+  },
   'modal-new-message': { awaits: 'fNewMessage', bind: ({ scope }) => ({ payload: scope }) },
-  'modal-parent-options': { awaits: 'fParentOptions', bind: pick() },
+  'modal-parent-options': {
+    load: () => import('./recipients/f-parent-options/f-parent-options').then((file) => file.FParentOptions),
+    bind: pick(),
+  },
   'modal-select-recipients': {
-    awaits: 'bRecipientsSelect',
+    load: () => import('./recipients/b-recipients-select/b-recipients-select').then((file) => file.BRecipientsSelect),
     bind: pick(),
     gradient: () => ({ from: '#e95555', to: '#e95555' }),
     size: 'wide',
   },
-  'modal-send-message': { awaits: 'fConfirmMessage', bind: pick('cancel', 'recipientsNumber', 'send') },
+  'modal-send-message': {
+    load: () => import('./composer/f-confirm-message/f-confirm-message').then((file) => file.FConfirmMessage),
+    bind: pick('cancel', 'recipientsNumber', 'send'),
+    size: 'question',
+  },
   'modal-show-copied': {
     load: () => import('../../ui/modals/modal-show-copied/modal-show-copied').then((file) => file.ModalShowCopied),
     bind: pick('copied'),
   },
-  'modal-show-learners': { awaits: 'lRelatedLearners', bind: pick('learners') },
+  'modal-show-learners': {
+    load: () => import('./recipients/l-related-learners/l-related-learners').then((file) => file.LRelatedLearners),
+    bind: pick('learners'),
+  },
   'modal-show-recipients': { awaits: 'lShowRecipients', bind: pick('recipients') },
 } satisfies ModalTable;
 

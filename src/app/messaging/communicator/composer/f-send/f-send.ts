@@ -1,0 +1,131 @@
+import { Component, DestroyRef, inject } from '@angular/core';
+import { StateService, UIRouterGlobals } from '@uirouter/angular';
+import { reportFault } from '../../../../core/faults/faults';
+import { Action } from '../../../../core/flow/action';
+import { I18nPipe } from '../../../../core/i18n/i18n-pipe';
+import { LanguageService } from '../../../../core/i18n/language-service';
+import { PermissionService } from '../../../../core/session/permission-service';
+import { RoleFlagsService } from '../../../../core/session/role-flags-service';
+import { UserService } from '../../../../core/session/user-service';
+import { BAttachments } from '../../../../ui/files/b-attachments/b-attachments';
+import { PickedDocuments } from '../../../../ui/files/held-document';
+import { Upload } from '../../../../ui/files/upload';
+import { BInputContainer } from '../../../../ui/forms/b-input-container/b-input-container';
+import { Busy } from '../../../../ui/forms/busy';
+import { WithFloatLabel } from '../../../../ui/forms/with-float-label';
+import { DeviceService } from '../../../../ui/layout/device-service';
+import { ModalDefaultService } from '../../../../ui/modals/modal-default-service';
+import { ModalHandle } from '../../../../ui/modals/modal-handle';
+import { NotificationService } from '../../../../ui/notifications/notification-service';
+import { FRichText } from '../../../../ui/rich-text/f-rich-text/f-rich-text';
+import { CommunicatorDataService } from '../../../services/communicator-data-service';
+import { CommunicatorMessage, plainSubject } from '../../../services/message-records';
+import { MessageDraft } from '../../message-draft';
+import { MessageOptions } from '../message-options/message-options';
+import { quotedReply } from '../quoted-reply';
+import { roomForFiles, sizeRefusal } from '../size-limits';
+
+/** Mail programs would set the editor's paragraphs apart. */
+const inEditorFrame = (body: string) => `<div class="editor"><style>.editor p { margin: 0 }</style>${body}</div>`;
+
+/** The composer: a new message to the chosen recipients, or the reply to the message that was open. */
+@Component({
+  selector: 'f-send',
+  imports: [BAttachments, BInputContainer, Busy, FRichText, I18nPipe, MessageOptions, WithFloatLabel],
+  templateUrl: './f-send.html',
+  styleUrl: './f-send.scss',
+})
+export class FSend {
+  private readonly _communicator = inject(CommunicatorDataService);
+  private readonly _destroyRef = inject(DestroyRef);
+  private readonly _globals = inject(UIRouterGlobals);
+  private readonly _languageService = inject(LanguageService);
+  private readonly _modalDefaultService = inject(ModalDefaultService);
+  private readonly _notificationService = inject(NotificationService);
+  private readonly _stateService = inject(StateService);
+  private readonly _user = inject(UserService).user!;
+  private _question: ModalHandle | null = null;
+  protected readonly device = inject(DeviceService);
+  protected readonly roles = inject(RoleFlagsService);
+  protected readonly canAttach = inject(PermissionService).hasCapability('communicator.email.attachments');
+
+  protected readonly draft = new MessageDraft();
+  protected readonly upload = new Upload();
+  protected readonly sending = new Action();
+  protected readonly leaving = new Action();
+  /** The message that is answered; the mailbox opens another one as soon as it loads again. */
+  protected readonly answered = this.draft.recipientsData.isReply ? this._communicator.mailbox.selectedMessage : null;
+  protected readonly recipientsNumber = this.draft.recipientsData.getAvailableRecipientsNumber();
+  protected readonly addresses = this.draft.recipientsData.adhoc.join(', ');
+
+  constructor() {
+    if (this.answered) this._startReply(this.answered);
+    this._destroyRef.onDestroy(() => this._communicator.steps.leaveComposer());
+  }
+
+  protected get isBlocked(): boolean {
+    const { messageType, text, restedText } = this.draft;
+    return messageType === 'sms' ? !text || !restedText : messageType === 'push' && !text;
+  }
+
+  protected onPicked({ documents }: PickedDocuments): void {
+    this.upload.onPicked({ documents, maxFileSize: roomForFiles(this.draft.body, this._user.miscellaneous.upload) });
+  }
+
+  protected showOptionsModal(): void {
+    const title = 'COMMUNICATOR.SELECT_OPTIONS';
+    this._modalDefaultService.showModalWithTemplates('modal-message-option', { draft: this.draft }, { title });
+  }
+
+  protected goBack(): void {
+    void this.leaving.run(() => this._communicator.steps.goToPreviousStep());
+  }
+
+  protected openConfirmModal(): void {
+    if (this._question?.isClosed === false) return;
+    const text = sizeRefusal(this.draft.body, this.upload.documents, this._user.miscellaneous.upload);
+    if (text) return void this._notificationService.showErrorNotification({ text, forceHandleNetworkError: true });
+    const send = () => {
+      if (question.isClosed) return;
+      question.close();
+      void this.sending.run(() => this._sendMessage(), { done: () => this._finish() });
+    };
+    const question: ModalHandle = (this._question = this._modalDefaultService.showModalWithTemplates(
+      'modal-send-message',
+      { recipientsNumber: this.recipientsNumber, send, cancel: () => question.cancel() },
+      { title: 'COMMUNICATOR.SEND_MESSAGES' },
+    ));
+  }
+
+  private _startReply(message: CommunicatorMessage): void {
+    const { title, fullName } = this._user.data;
+    const to = this._languageService.translate('COMMUNICATOR.TO').toLowerCase();
+    this.draft.subject = `${this._languageService.translate('COMMUNICATOR.RE')}: ${plainSubject(message.subject)}`;
+    if (this.draft.isRich) this.draft.body = quotedReply(message, [to, title, fullName].filter(Boolean).join(' '));
+  }
+
+  private _sendMessage(): Promise<void> {
+    const { sending, choice } = this._communicator;
+    const { subject, body, isRich, messageType, date, replyTo, variables } = this.draft;
+    if (this.answered) return sending.messageReply({ in_reply_to: this.answered.id, subject, body }, this.upload);
+    const form = {
+      subject,
+      body: isRich ? inEditorFrame(body) : body,
+      type: messageType,
+      has_attachments: this.upload.documents.length > 0,
+      sender_type: this._user.data.types[0],
+      sender_id: this._user.id,
+      regarding: choice.getLearnerIds(),
+      send_on: date,
+      reply_to: replyTo.trim(),
+    };
+    return sending.sendMessage(form, variables, this.upload);
+  }
+
+  /** Whoever has left meanwhile, or is leaving, is only told. */
+  private async _finish(): Promise<void> {
+    void this._notificationService.showSuccessNotification({ text: 'COMMUNICATOR.MESSAGE_SENT' });
+    if (this._destroyRef.destroyed || this._globals.transition) return;
+    await this._stateService.go('communicator.mailbox').catch(reportFault);
+  }
+}
