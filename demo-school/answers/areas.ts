@@ -3,6 +3,7 @@ import type { Area } from './answer.ts';
 import { behaviourLookups } from './behaviour-lookups.ts';
 import { contacts } from './contacts.ts';
 import { dashboard } from './dashboard.ts';
+import { detentions } from './detentions.ts';
 import { documents } from './documents.ts';
 import { groups } from './groups.ts';
 import { joinTables } from './join.ts';
@@ -30,6 +31,7 @@ const featureAreas: Area[] = [
   behaviourLookups,
   contacts,
   dashboard,
+  detentions,
   documents,
   groups,
   learnerDetails,

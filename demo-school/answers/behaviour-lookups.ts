@@ -1,4 +1,5 @@
 import type { Area } from './answer.ts';
+import { attendanceTypes } from './detentions.ts';
 
 const active = (entries: Record<string, unknown>[]) =>
   entries.map((entry, index) => ({ id: index + 1, active: true, ...entry }));
@@ -27,6 +28,7 @@ export const behaviourLookups: Area = {
       behaviour_statuses: named('Open', 'Resolved'),
       behaviour_bullying_types: named('Words', 'Online', 'Physical'),
       achievement_award_types: named('Postcard home', 'Certificate'),
+      behaviour_detention_attendance: attendanceTypes,
       behaviour_require_fields: ['location_id', 'comments'],
       achievement_require_fields: [],
       behaviour_hidden_fields_on_entry: [],

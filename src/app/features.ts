@@ -1,6 +1,7 @@
 import { activitiesFeatures } from './activities/activities-feature';
 import { assessmentFeatures } from './assessment/assessment-feature';
 import { behaviourFeature } from './behaviour/behaviour-feature';
+import { detentionsFeature } from './behaviour/detentions/detentions-feature';
 import { bookingFeature } from './booking/booking-feature';
 import { Feature } from './core/feature';
 import { signinFeature } from './core/signin/signin-feature';
@@ -23,6 +24,7 @@ export const features: Feature[] = [
   ...messagingFeatures,
   homeworkFeature,
   behaviourFeature,
+  detentionsFeature,
   ...assessmentFeatures,
   parentseveningFeature,
   ...activitiesFeatures,

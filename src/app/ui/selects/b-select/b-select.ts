@@ -59,6 +59,8 @@ export class BSelect<T = any> implements DoCheck, AfterViewChecked {
 
   readonly label = input('');
   readonly placeholder = input('');
+  /** Names a select without a label, as in a table's row; the placeholder does if unsaid. */
+  readonly spokenName = input('');
   readonly name = input('');
   readonly error = input<string | null>();
   readonly help = input<string | null>();

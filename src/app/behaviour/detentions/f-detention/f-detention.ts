@@ -1,0 +1,49 @@
+import { Component, inject, input } from '@angular/core';
+import { Action } from '../../../core/flow/action';
+import { I18nPipe } from '../../../core/i18n/i18n-pipe';
+import { UserService } from '../../../core/session/user-service';
+import { joinName } from '../../../core/utilities/join-name';
+import { TeachersService } from '../../../people/services/teachers-service';
+import { BDateTimeSelect } from '../../../ui/dates/b-date-time-select/b-date-time-select';
+import { formats } from '../../../ui/dates/date-formats';
+import { dayjs } from '../../../ui/dates/dates';
+import { BInputContainer } from '../../../ui/forms/b-input-container/b-input-container';
+import { Busy } from '../../../ui/forms/busy';
+import { isFormComplete } from '../../../ui/forms/is-form-complete';
+import { WithFloatLabel } from '../../../ui/forms/with-float-label';
+import { NotificationService } from '../../../ui/notifications/notification-service';
+import { BSelect } from '../../../ui/selects/b-select/b-select';
+import { NewSession } from '../../services/detention-records';
+
+/** When, where and with whom a new session is held. */
+@Component({
+  selector: 'f-detention',
+  imports: [BDateTimeSelect, BInputContainer, BSelect, Busy, I18nPipe, WithFloatLabel],
+  templateUrl: './f-detention.html',
+})
+export class FDetention {
+  private readonly _notificationService = inject(NotificationService);
+
+  readonly submit = input.required<(model: NewSession) => Promise<void>>();
+  readonly cancel = input.required<() => void>();
+
+  protected readonly formats = formats;
+  protected readonly joinName = joinName;
+  protected readonly rooms = inject(UserService).user?.establishment.rooms;
+  protected readonly employees = inject(TeachersService).employees;
+  protected readonly saving = new Action();
+  protected readonly model: { [Field in keyof NewSession]?: NewSession[Field] | null } = {
+    date: dayjs().format(formats.apiDate),
+    start_time: dayjs().format(formats.defaultTime),
+  };
+
+  protected addDetention(event: Event, capacity: HTMLInputElement): void {
+    event.preventDefault();
+    if (!isFormComplete(event.target as HTMLFormElement)) {
+      void this._notificationService.showErrorNotification({ text: 'FORM_FIELD.FILL_REQUIRED_FIELDS' });
+      return;
+    }
+    const session = { ...this.model, ...(capacity.value && { capacity: capacity.valueAsNumber }) } as NewSession;
+    void this.saving.run(() => this.submit()(session));
+  }
+}

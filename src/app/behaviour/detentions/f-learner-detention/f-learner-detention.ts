@@ -1,0 +1,57 @@
+import { Component, OnInit, inject, input } from '@angular/core';
+import { Action } from '../../../core/flow/action';
+import { I18nPipe } from '../../../core/i18n/i18n-pipe';
+import { BCheckbox } from '../../../ui/forms/b-checkbox/b-checkbox';
+import { BInputContainer } from '../../../ui/forms/b-input-container/b-input-container';
+import { Busy } from '../../../ui/forms/busy';
+import { isFormComplete } from '../../../ui/forms/is-form-complete';
+import { WithFloatLabel } from '../../../ui/forms/with-float-label';
+import { NotificationService } from '../../../ui/notifications/notification-service';
+import { BSelect } from '../../../ui/selects/b-select/b-select';
+import { LearnerData } from '../../services/detention-records';
+import { NOT_ATTENDED, createLearnerData } from '../../services/detention-rules';
+import { DetentionsService } from '../../services/detentions-service';
+
+/** Why learners are put into a detention; or, for one who is in it, whether they came. */
+@Component({
+  selector: 'f-learner-detention',
+  imports: [BCheckbox, BInputContainer, BSelect, Busy, I18nPipe, WithFloatLabel],
+  templateUrl: './f-learner-detention.html',
+})
+export class FLearnerDetention implements OnInit {
+  private readonly _detentionsService = inject(DetentionsService);
+  private readonly _notificationService = inject(NotificationService);
+
+  readonly model = input<LearnerData>();
+  readonly isEditForm = input<boolean>();
+  /** Gets what is to be sent of each learner; the button rests until it settles. */
+  readonly onSubmit = input.required<(data: LearnerData, reasonId: number | null) => Promise<void>>();
+
+  protected readonly attendTypes = this._detentionsService.attendTypes;
+  protected readonly reasons = this._detentionsService.detentionReasons;
+  protected readonly isReasonRequired = this._detentionsService.isReasonRequired;
+  protected readonly saving = new Action();
+  protected data: LearnerData = {};
+  protected reasonId: number | null = null;
+
+  ngOnInit(): void {
+    this.data = { ...this.model() };
+  }
+
+  protected get isAbsent(): boolean {
+    return this.attendTypes.some(({ code, absent }) => absent && code === this.data.attended_code);
+  }
+
+  protected get takesReason(): boolean {
+    return this.data.attended_code === NOT_ATTENDED;
+  }
+
+  protected submit(event: Event): void {
+    event.preventDefault();
+    if (!isFormComplete(event.target as HTMLFormElement)) {
+      void this._notificationService.showErrorNotification({ text: 'FORM_FIELD.FILL_REQUIRED_FIELDS' });
+      return;
+    }
+    void this.saving.run(() => this.onSubmit()(createLearnerData(this.data, this.attendTypes), this.reasonId));
+  }
+}
