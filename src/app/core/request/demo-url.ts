@@ -14,7 +14,7 @@ function normalizeUrl(path: string, params: RequestParams, roles?: RolePairs): s
 
 /** At most one of these words is filled, the first that the path holds. */
 function fillPlaceholder(path: string, params: RequestParams, roles?: RolePairs): string {
-  const fill = (word: string, value: unknown) => (value ? path.replace(word, String(value)) : path);
+  const fill = (word: string, value: unknown) => (value ? path.replace(word, encodeURIComponent(String(value))) : path);
   if (path.includes('role')) {
     if (params['username']) return fill('role', lower(params['username']));
     if (params['employee_id'] || params['learner_id']) {

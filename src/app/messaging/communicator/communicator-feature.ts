@@ -1,7 +1,12 @@
-import { inject } from '@angular/core';
+import { Injector, inject } from '@angular/core';
+import { reportFault } from '../../core/faults/faults';
 import { Feature } from '../../core/feature';
 import { lazyState } from '../../core/routing/page-state';
+import { RoleFlagsService } from '../../core/session/role-flags-service';
+import { BaseUser } from '../../core/session/user-models';
+import { UserService } from '../../core/session/user-service';
 import { PeopleAdditions } from '../../people/shared/people-additions';
+import { ModalDefaultService } from '../../ui/modals/modal-default-service';
 
 /** The mailbox and writing messages. */
 export const communicatorFeature: Feature = {
@@ -28,5 +33,23 @@ export const communicatorFeature: Feature = {
     ),
     lazyState({ name: 'communicator.send', url: '/send' }, async () => (await import('./send-page')).sendPage),
   ],
+  userMenu: [
+    {
+      label: 'COMMUNICATOR_TEMPLATE.MANAGE_TEMPLATES',
+      isShown: () => inject(RoleFlagsService).isEmployee,
+      run: () =>
+        inject(ModalDefaultService).showModalWithTemplates('modal-manage-templates', undefined, {
+          title: 'COMMUNICATOR_TEMPLATE.TEMPLATES',
+        }),
+    },
+  ],
+  onUser: (user) => {
+    if (inject(RoleFlagsService).isEmployee) loadTemplates(user, inject(Injector)).catch(reportFault);
+  },
   onStart: () => inject(PeopleAdditions).register(async () => (await import('./picker-next')).pickerNext),
 };
+
+async function loadTemplates(user: BaseUser, injector: Injector): Promise<void> {
+  const { TemplatesService } = await import('./templates/templates-service');
+  if (injector.get(UserService).user === user) await injector.get(TemplatesService).getTemplatesFromDB();
+}

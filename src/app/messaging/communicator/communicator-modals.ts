@@ -5,8 +5,14 @@ export const communicatorModals = {
     load: () => import('../../ui/modals/modal-add-variable/modal-add-variable').then((file) => file.ModalAddVariable),
     bind: pick('variables', 'onSelect'),
   },
-  'modal-create-template': { awaits: 'fCreateTemplate', bind: pick('body', 'subject') },
-  'modal-manage-templates': { awaits: 'lTemplates', bind: pick() },
+  'modal-create-template': {
+    load: () => import('./templates/f-create-template/f-create-template').then((file) => file.FCreateTemplate),
+    bind: pick('body', 'subject', 'type'),
+  },
+  'modal-manage-templates': {
+    load: () => import('./templates/l-templates/l-templates').then((file) => file.LTemplates),
+    bind: pick(),
+  },
   'modal-message-option': {
     load: () => import('./composer/f-message-options/f-message-options').then((file) => file.FMessageOptions),
     bind: pick('draft'),
@@ -35,7 +41,10 @@ export const communicatorModals = {
     load: () => import('./recipients/l-related-learners/l-related-learners').then((file) => file.LRelatedLearners),
     bind: pick('learners'),
   },
-  'modal-show-recipients': { awaits: 'lShowRecipients', bind: pick('recipients') },
+  'modal-show-recipients': {
+    load: () => import('./mailbox/l-show-recipients/l-show-recipients').then((file) => file.LShowRecipients),
+    bind: pick('recipients'),
+  },
 } satisfies ModalTable;
 
 declare module '../../ui/modals/modal-catalogue' {

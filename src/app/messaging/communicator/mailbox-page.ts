@@ -4,6 +4,8 @@ import { PagePart } from '../../core/routing/page-state';
 import { OwnViewService } from '../../screens/services/own-view-service';
 import { CommunicatorDataService } from '../services/communicator-data-service';
 import { mailboxLoads } from './mailbox-loads';
+import { BMailbox } from './mailbox/b-mailbox/b-mailbox';
+import { MailboxSwitch } from './mailbox/mailbox-switch';
 
 function newMessageButton(): HeaderButton | null {
   const { steps, mailbox } = inject(CommunicatorDataService);
@@ -19,6 +21,7 @@ function wayBack(): WayBack {
 }
 
 export const mailboxPage: PagePart = {
+  component: BMailbox,
   resolve: mailboxLoads,
-  header: { button: newMessageButton, wayBack },
+  header: { button: newMessageButton, userSwitch: () => inject(MailboxSwitch).userSwitch, wayBack },
 };

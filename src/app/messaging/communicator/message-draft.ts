@@ -6,6 +6,7 @@ import { EditorHandle } from '../../ui/rich-text/editor-handle';
 import { CommunicatorDataService } from '../services/communicator-data-service';
 import { MessageVariables } from '../services/message-model';
 import { SmsDetails } from '../services/message-sending';
+import { MessageTemplate } from './templates/templates-service';
 
 /** The pause in typing after which an SMS is counted. */
 const SMS_DETAILS_DEBOUNCE = 500;
@@ -30,6 +31,9 @@ export class MessageDraft {
   /** The part of the reply address before the at sign. */
   replyTo = '';
   editor: EditorHandle | null = null;
+  /** The template that the text came from. */
+  template: MessageTemplate | null = null;
+  readonly templateLoads = new Latest();
   /** Those that were offered last. */
   variables: MessageVariables | null = null;
   smsDetails: SmsDetails | null = null;

@@ -43,6 +43,7 @@ export class Mailbox {
   private readonly _statusService = inject(StatusService);
   private readonly _userService = inject(UserService);
   private readonly _loads = new Latest();
+  private readonly _marking = new Set<string>();
   private _view = OWN_INBOX;
 
   messages: CommunicatorMessage[] = [];
@@ -91,10 +92,6 @@ export class Mailbox {
     return this._load(params.newMessageId ? OWN_INBOX : { folder: 'received' }, params);
   }
 
-  getOutboxFromDb(): Promise<boolean> {
-    return this._load({ folder: 'sent' });
-  }
-
   toggleMessagesType(folder: Folder): Promise<boolean> {
     return this._load({ folder });
   }
@@ -124,11 +121,18 @@ export class Mailbox {
   }
 
   async markMessageAsRead(id: string): Promise<void> {
-    const isOwn = this.ownMailbox();
-    await this._requestService.getData('messages', 'messageMarkRead', { message_id: id });
+    // Opened again while its mark is on the way, it is still one message for the badge.
+    if (this._marking.has(id)) return;
+    const { user } = this._view;
+    this._marking.add(id);
+    try {
+      await this._requestService.getData('messages', 'messageMarkRead', { message_id: id });
+    } finally {
+      this._marking.delete(id);
+    }
     const message = this._received.find((loaded) => sameId(loaded.id, id));
-    if (message) message.read = true;
-    if (isOwn) this._countUnread((count) => Math.max(0, count - 1));
+    if (message && user === this._view.user) message.read = true;
+    if (!user) this._countUnread((count) => Math.max(0, count - 1));
   }
 
   /** Puts a message into the archive, or takes it out where the archive is shown. */
@@ -136,6 +140,7 @@ export class Mailbox {
     const view = this._view;
     await this._requestService.getData('messages', 'messageArchive', { message_id: id, archived: !view.archived });
     if (!this._isShown(view)) return;
+    if (this._deviceService.isMobileScreen() && this.selectedMessage?.id === id) this.selectedMessage = null;
     const page = Number(this.pagination.current_page ?? 1);
     const isPageGone = page > 1 && this.messages.every((message) => sameId(message.id, id));
     await this._load({}, { page: isPageGone ? page - 1 : page });
@@ -145,7 +150,7 @@ export class Mailbox {
   async messageAbort(id: string): Promise<void> {
     const view = this._view;
     await this._requestService.getData('messages', 'messageAbort', { message_id: id });
-    if (this._isShown(view)) await this.getOutboxFromDb();
+    if (this._isShown(view)) await this._load({});
   }
 
   sendMessageLog(params: { message_recipient_id: string }): Promise<unknown> {

@@ -29,7 +29,7 @@ export interface CommunicatorMessage extends PhotoRow {
   sender?: { id: string; type: string; name?: string | null } | null;
   reply_to?: string | null;
   logged?: boolean;
-  copied?: { name: string; is_read?: boolean; is_reply?: boolean }[] | null;
+  copied?: { name: string; is_read: boolean; is_reply: boolean }[] | null;
 
   /** Of a sent message. */
   created?: string | null;

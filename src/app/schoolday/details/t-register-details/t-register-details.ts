@@ -10,7 +10,7 @@ import { CleanHtml } from '../../../ui/rich-text/clean-html/clean-html';
 import { UiTable } from '../../../ui/tables/ui-table/ui-table';
 import { DetailColumn } from '../../services/l-register-service';
 import { RecordId } from '../../services/registers-records';
-import { linkAddresses } from '../link-addresses';
+import { linkAddresses } from '../../../ui/rich-text/link-addresses';
 
 const NOTHING = '-';
 

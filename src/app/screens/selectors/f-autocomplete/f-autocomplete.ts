@@ -64,10 +64,7 @@ export class FAutocomplete implements OnInit {
     changeObjectTimeout: 500,
     isUniqueElements: true,
     isSingleElements: true,
-    getPhotoCallback: (ids) =>
-      this.mode() === 'teacher'
-        ? this._teachersService.getTeacherPhotosFromDb(ids)
-        : this._studentsService.students.getPhotos(ids),
+    getPhotoCallback: (ids) => this._getPhotos(ids),
     getDefaultPhotoCallback: () => this._studentsService.getDefaultPhoto(),
   };
 
@@ -112,6 +109,16 @@ export class FAutocomplete implements OnInit {
       this._pageHeaderService.followTeacher(person);
     }
     this._tell(person);
+  }
+
+  /** Among the users of mailboxes there are both learners and staff. */
+  private async _getPhotos(ids: string[]) {
+    const mode = this.mode();
+    const [ofLearners, ofStaff] = await Promise.all([
+      mode === 'teacher' ? [] : this._studentsService.students.getPhotos(ids),
+      mode === 'teacher' || mode === 'user' ? this._teachersService.getTeacherPhotosFromDb(ids) : [],
+    ]);
+    return [...(ofLearners ?? []), ...(ofStaff ?? [])];
   }
 
   private _tell(person: Person): void {

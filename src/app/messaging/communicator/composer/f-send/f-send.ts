@@ -21,6 +21,7 @@ import { FRichText } from '../../../../ui/rich-text/f-rich-text/f-rich-text';
 import { CommunicatorDataService } from '../../../services/communicator-data-service';
 import { CommunicatorMessage, plainSubject } from '../../../services/message-records';
 import { MessageDraft } from '../../message-draft';
+import { TemplateButtons } from '../../templates/template-buttons';
 import { MessageOptions } from '../message-options/message-options';
 import { quotedReply } from '../quoted-reply';
 import { roomForFiles, sizeRefusal } from '../size-limits';
@@ -31,7 +32,7 @@ const inEditorFrame = (body: string) => `<div class="editor"><style>.editor p { 
 /** The composer: a new message to the chosen recipients, or the reply to the message that was open. */
 @Component({
   selector: 'f-send',
-  imports: [BAttachments, BInputContainer, Busy, FRichText, I18nPipe, MessageOptions, WithFloatLabel],
+  imports: [BAttachments, BInputContainer, Busy, FRichText, I18nPipe, MessageOptions, TemplateButtons, WithFloatLabel],
   templateUrl: './f-send.html',
   styleUrl: './f-send.scss',
 })

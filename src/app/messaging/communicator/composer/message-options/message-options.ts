@@ -8,12 +8,22 @@ import { BDateTimeSelect } from '../../../../ui/dates/b-date-time-select/b-date-
 import { formats } from '../../../../ui/dates/date-formats';
 import { BCheckbox } from '../../../../ui/forms/b-checkbox/b-checkbox';
 import { MessageDraft } from '../../message-draft';
+import { TemplateSelect } from '../../templates/template-select';
+import { VariablesButton } from '../../templates/variables-button';
 import { BEditableEmailInput } from '../b-editable-email-input/b-editable-email-input';
 
 /** What can be set beside a message's text: in the composer of a wide window, else in a dialog. */
 @Component({
   selector: 'message-options',
-  imports: [BCheckbox, BDateTimeSelect, BEditableEmailInput, I18nPipe, NgTemplateOutlet],
+  imports: [
+    BCheckbox,
+    BDateTimeSelect,
+    BEditableEmailInput,
+    I18nPipe,
+    NgTemplateOutlet,
+    TemplateSelect,
+    VariablesButton,
+  ],
   templateUrl: './message-options.html',
   styles: ':host { display: grid; grid-template-columns: minmax(0, 1fr); gap: var(--s4) }',
 })

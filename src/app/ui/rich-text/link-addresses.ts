@@ -1,5 +1,5 @@
 import { safeLink } from '../../core/utilities/safe-url';
-import { cleanFragment } from '../../ui/rich-text/clean-markup';
+import { cleanFragment } from './clean-markup';
 
 /** From the start of a word to the next blank. */
 const ADDRESS = /(\bhttp[^\s<]*)/i;

@@ -1,0 +1,51 @@
+import { Component, inject } from '@angular/core';
+import { reportFault } from '../../../../core/faults/faults';
+import { I18nPipe } from '../../../../core/i18n/i18n-pipe';
+import { BCheckbox } from '../../../../ui/forms/b-checkbox/b-checkbox';
+import { DeviceService } from '../../../../ui/layout/device-service';
+import { UiEmpty } from '../../../../ui/layout/ui-empty/ui-empty';
+import { ModalDefaultService } from '../../../../ui/modals/modal-default-service';
+import { Mailbox } from '../../../services/mailbox';
+import { Folder } from '../../../services/message-records';
+import { BShowMessage } from '../b-show-message/b-show-message';
+import { LMessages } from '../l-messages/l-messages';
+import { MailboxPages } from '../mailbox-pages/mailbox-pages';
+
+/** The folders and their list, with the open message beside it; on a phone in its place. */
+@Component({
+  selector: 'b-mailbox',
+  imports: [BCheckbox, BShowMessage, I18nPipe, LMessages, MailboxPages, UiEmpty],
+  templateUrl: './b-mailbox.html',
+  styleUrl: './b-mailbox.scss',
+})
+export class BMailbox {
+  private readonly _deviceService = inject(DeviceService);
+  private readonly _modalDefaultService = inject(ModalDefaultService);
+  protected readonly mailbox = inject(Mailbox);
+
+  protected readonly folders: { type: Folder; name: string }[] = [
+    { type: 'received', name: 'COMMUNICATOR.RECEIVED' },
+    { type: 'sent', name: 'COMMUNICATOR.SENT' },
+  ];
+
+  protected get isListCovered(): boolean {
+    return !!this.mailbox.selectedMessage && this._deviceService.isMobileScreen();
+  }
+
+  protected toggleMessagesType(folder: Folder): void {
+    if (this.mailbox.isLoading || folder === this.mailbox.viewedMessagesType) return;
+    this.mailbox.toggleMessagesType(folder).catch(reportFault);
+  }
+
+  protected showArchive(archived: boolean): void {
+    this.mailbox.showArchive(archived).catch(reportFault);
+  }
+
+  protected openMarkMessagesAsReadModal(): void {
+    void this._modalDefaultService.confirm({
+      title: 'ACTION_WORD.CONFIRM',
+      message: 'COMMUNICATOR.MARK_ALL_AS_READ_CONFIRMATION',
+      onYes: () => this.mailbox.markMessagesAsRead(),
+    });
+  }
+}

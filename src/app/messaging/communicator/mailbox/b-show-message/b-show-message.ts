@@ -1,0 +1,121 @@
+import { AfterViewInit, Component, ElementRef, computed, inject, input, viewChild } from '@angular/core';
+import { reportFault } from '../../../../core/faults/faults';
+import { Action } from '../../../../core/flow/action';
+import { I18nPipe } from '../../../../core/i18n/i18n-pipe';
+import { PermissionService } from '../../../../core/session/permission-service';
+import { sameId } from '../../../../core/utilities/same-id';
+import { Busy } from '../../../../ui/forms/busy';
+import { SvgUse } from '../../../../ui/icons/svg-use/svg-use';
+import { DeviceService } from '../../../../ui/layout/device-service';
+import { ModalDefaultService } from '../../../../ui/modals/modal-default-service';
+import { CleanHtml } from '../../../../ui/rich-text/clean-html/clean-html';
+import { cleanFragment } from '../../../../ui/rich-text/clean-markup';
+import { Mailbox } from '../../../services/mailbox';
+import { CommunicatorMessage, plainSubject } from '../../../services/message-records';
+import { MessageSteps } from '../../../services/message-steps';
+import { LPhotos } from '../l-photos/l-photos';
+import { formatMessageTime, getFormattedRecipientNames, messageMarkup } from '../message-texts';
+import { MessageFiles } from './message-files';
+
+/** The open message, and what can be done with it. Each message gets a view of its own. */
+@Component({
+  selector: 'b-show-message',
+  imports: [Busy, CleanHtml, I18nPipe, LPhotos, MessageFiles, SvgUse],
+  templateUrl: './b-show-message.html',
+  styleUrl: './b-show-message.scss',
+})
+export class BShowMessage implements AfterViewInit {
+  private readonly _deviceService = inject(DeviceService);
+  private readonly _modalDefaultService = inject(ModalDefaultService);
+  private readonly _permissionService = inject(PermissionService);
+  private readonly _steps = inject(MessageSteps);
+  private readonly _article = viewChild.required<ElementRef<HTMLElement>>('article');
+  protected readonly mailbox = inject(Mailbox);
+
+  readonly message = input.required<CommunicatorMessage>();
+
+  /** Archiving, stopping or recording: one at a time. */
+  protected readonly action = new Action();
+  protected readonly timeOf = formatMessageTime;
+  protected readonly subject = computed(() => plainSubject(this.message().subject));
+  protected readonly names = computed(() => getFormattedRecipientNames(this.message().recipients, 4));
+
+  /** Null for a message that the sanitiser can't take. */
+  protected readonly body = computed(() => {
+    try {
+      const markup = messageMarkup(this.message(), this._permissionService.hasCapability('communicator.email.html'));
+      cleanFragment(markup);
+      return markup;
+    } catch {
+      return null;
+    }
+  });
+
+  /** Where the page scrolls as a whole, a row far down the list may have opened it. */
+  ngAfterViewInit(): void {
+    const article = this._article().nativeElement;
+    if (article.getBoundingClientRect().top < 0) article.scrollIntoView();
+    if (!this.isNarrow) return;
+    window.scrollTo(0, 0);
+    article.focus({ preventScroll: true });
+  }
+
+  protected get isNarrow(): boolean {
+    return this._deviceService.isMobileScreen();
+  }
+
+  protected get isReceived(): boolean {
+    return this.mailbox.viewedMessagesType === 'received';
+  }
+
+  protected get canArchive(): boolean {
+    return this.isReceived && this.mailbox.ownMailbox();
+  }
+
+  protected get isLogButtonVisible(): boolean {
+    const { sender, logged } = this.message();
+    if (sender?.type !== 'parent' || !this.mailbox.ownMailbox()) return false;
+    return !!logged || this._permissionService.hasCapability('communicator.log.enabled');
+  }
+
+  protected get canReply(): boolean {
+    return this.canArchive && this._permissionService.hasCapability('communicator.message_reply');
+  }
+
+  /** What the school's own systems send has nobody behind it, unless it names an address. */
+  protected get hasReplyAddress(): boolean {
+    const { sender, reply_to } = this.message();
+    return !sameId(sender?.id, '0') || !!reply_to;
+  }
+
+  protected archiveMessage(): void {
+    void this.action.run(() => this.mailbox.messageArchive(this.message().id));
+  }
+
+  protected abortMessage(): void {
+    void this.action.run(() => this.mailbox.messageAbort(this.message().id));
+  }
+
+  protected recordMessage(): void {
+    const message = this.message();
+    void this.action.run(() => this.mailbox.sendMessageLog({ message_recipient_id: message.id }), {
+      done: () => (message.logged = true),
+    });
+  }
+
+  protected goToSendPage(): void {
+    this._steps.startReply().catch(reportFault);
+  }
+
+  protected showRecipientsModal(): void {
+    const scope = { recipients: this.message().recipients ?? [] };
+    this._modalDefaultService.showModalWithTemplates('modal-show-recipients', scope, {
+      title: 'COMMUNICATOR.RECIPIENTS',
+    });
+  }
+
+  protected showCopiedModal(): void {
+    const scope = { copied: this.message().copied ?? [] };
+    this._modalDefaultService.showModalWithTemplates('modal-show-copied', scope, { title: 'COMMUNICATOR.SENT_TO' });
+  }
+}

@@ -1,0 +1,50 @@
+import { Component, afterRenderEffect, inject, input } from '@angular/core';
+import { Action } from '../../../../core/flow/action';
+import { I18nPipe } from '../../../../core/i18n/i18n-pipe';
+import { LazyPhoto } from '../../../../ui/photos/lazy-photo';
+import { PhotoElement } from '../../../../ui/photos/photo-element';
+import { Mailbox } from '../../../services/mailbox';
+import { CommunicatorMessage, plainSubject } from '../../../services/message-records';
+import { DeliveryIcon } from '../delivery-icon';
+import { stateOfMessage } from '../delivery-state';
+import { LPhotos } from '../l-photos/l-photos';
+import { messagePhotos } from '../message-photos';
+import { formatLastVisitDate, getFormattedRecipientNames } from '../message-texts';
+
+/** The loaded page of a folder, a row for each message. */
+@Component({
+  selector: 'l-messages',
+  imports: [DeliveryIcon, I18nPipe, LazyPhoto, LPhotos, PhotoElement],
+  templateUrl: './l-messages.html',
+  styleUrl: './l-messages.scss',
+})
+export class LMessages {
+  private readonly _marking = new Action();
+  private _opener: HTMLElement | null = null;
+  protected readonly mailbox = inject(Mailbox);
+  protected readonly photos = messagePhotos(4);
+  protected readonly dayOf = formatLastVisitDate;
+  protected readonly namesOf = getFormattedRecipientNames;
+  protected readonly plainSubject = plainSubject;
+  protected readonly stateOf = stateOfMessage;
+
+  /** The open message has taken the list's place. Afterwards one goes on from its row. */
+  readonly isCovered = input(false);
+
+  constructor() {
+    afterRenderEffect(() => {
+      if (!this.isCovered()) this._opener?.focus();
+    });
+  }
+
+  protected get isSent(): boolean {
+    return this.mailbox.viewedMessagesType === 'sent';
+  }
+
+  protected openMessage(message: CommunicatorMessage, row: HTMLElement): void {
+    if (this._marking.isRunning) return;
+    this._opener = row;
+    this.mailbox.openMessage(message.id);
+    if (!this.isSent && !message.read) void this._marking.run(() => this.mailbox.markMessageAsRead(message.id));
+  }
+}

@@ -1,0 +1,52 @@
+import { Component, inject, input } from '@angular/core';
+import { reportFault } from '../../../../core/faults/faults';
+import { Action } from '../../../../core/flow/action';
+import { I18nPipe } from '../../../../core/i18n/i18n-pipe';
+import { BCheckbox } from '../../../../ui/forms/b-checkbox/b-checkbox';
+import { BInputContainer } from '../../../../ui/forms/b-input-container/b-input-container';
+import { Busy } from '../../../../ui/forms/busy';
+import { WithFloatLabel } from '../../../../ui/forms/with-float-label';
+import { ModalHandle } from '../../../../ui/modals/modal-handle';
+import { NotificationService } from '../../../../ui/notifications/notification-service';
+import { TemplatesService } from '../templates-service';
+
+/** Keeps the message in the composer as a template, under a name. */
+@Component({
+  selector: 'f-create-template',
+  imports: [BCheckbox, BInputContainer, Busy, I18nPipe, WithFloatLabel],
+  templateUrl: './f-create-template.html',
+})
+export class FCreateTemplate {
+  private readonly _notificationService = inject(NotificationService);
+  private readonly _templatesService = inject(TemplatesService);
+  /** Of a template that was made, but whose text did not arrive. */
+  private _templateId: string | undefined;
+  protected readonly modalHandle = inject(ModalHandle);
+
+  readonly subject = input.required<string | null>();
+  readonly body = input.required<string>();
+  readonly type = input.required<string>();
+
+  protected name = '';
+  protected global = false;
+  protected readonly saving = new Action();
+
+  protected submit(event: Event): void {
+    event.preventDefault();
+    if (!this.name) return;
+    void this.saving.run(() => this._createTemplate(), {
+      done: () => {
+        this._notificationService.showSuccessNotification({ text: 'SUCCESS_NOTIFICATION.TEMPLATE_CREATED' });
+        this.modalHandle.close();
+      },
+    });
+  }
+
+  private async _createTemplate(): Promise<void> {
+    const { name, global, _templatesService: templates } = this;
+    const texts = { name, subject: this.subject(), body: this.body() };
+    this._templateId ??= (await templates.createTemplate(name, global, this.type())).template_id;
+    await templates.updateTemplate(this._templateId, global, texts);
+    await templates.getTemplatesFromDB().catch(reportFault);
+  }
+}

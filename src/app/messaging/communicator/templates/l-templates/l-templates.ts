@@ -1,0 +1,30 @@
+import { Component, inject } from '@angular/core';
+import { Actions } from '../../../../core/flow/action';
+import { I18nPipe } from '../../../../core/i18n/i18n-pipe';
+import { Busy } from '../../../../ui/forms/busy';
+import { SvgUse } from '../../../../ui/icons/svg-use/svg-use';
+import { UiEmpty } from '../../../../ui/layout/ui-empty/ui-empty';
+import { UiTable } from '../../../../ui/tables/ui-table/ui-table';
+import { MessageTemplate, TemplatesService } from '../templates-service';
+
+/** All templates; one's own can be shared and deleted. */
+@Component({
+  selector: 'l-templates',
+  imports: [Busy, I18nPipe, SvgUse, UiEmpty, UiTable],
+  templateUrl: './l-templates.html',
+})
+export class LTemplates {
+  protected readonly templatesService = inject(TemplatesService);
+  protected readonly changes = new Actions<MessageTemplate>();
+
+  protected updateGlobalPropertyOfTemplate(template: MessageTemplate): void {
+    const global = !template.global;
+    void this.changes.of(template).run(() => this.templatesService.updateTemplate(template.id, global));
+  }
+
+  protected deleteTemplate(template: MessageTemplate): void {
+    void this.changes.of(template).run(() => this.templatesService.removeTemplate(template.id), {
+      reload: () => this.templatesService.getTemplatesFromDB(),
+    });
+  }
+}
