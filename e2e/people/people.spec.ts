@@ -1,3 +1,4 @@
+import { choose } from '../choose.ts';
 import { type Page, arrive, expect, test } from '../journey.ts';
 
 const results = (page: Page) => page.locator('l-student-search').getByRole('listitem');
@@ -6,17 +7,6 @@ async function openLearners(page: Page): Promise<void> {
   await arrive(page, 'employee');
   await page.getByRole('navigation', { name: 'Main menu' }).getByRole('link', { name: 'Learners' }).click();
   await expect(results(page)).toHaveCount(25);
-}
-
-/** Chooses in a searchable select, or in the device's own on phones. */
-async function choose(page: Page, label: string, option: string): Promise<void> {
-  const field = page.getByRole('combobox', { name: label, exact: true });
-  if (await field.evaluate((element) => element instanceof HTMLSelectElement)) {
-    await field.selectOption({ label: option });
-    return;
-  }
-  await page.locator('b-select').filter({ has: field }).click();
-  await page.getByRole('option', { name: option, exact: true }).click();
 }
 
 test('a teacher finds a learner by three letters and opens their pages @phone', async ({ page, school }) => {
