@@ -232,7 +232,11 @@ test('ticked learners go to another session, and those whom it refuses stay tick
   await expect(ticked).toHaveCount(0);
   await expect(learners(page)).toHaveCount(6);
   const entry = { id: expect.any(Number) };
-  expect(sent(school, 'SessionLearnerAdd')[1]).toEqual({ detention_session_id: 3, learners: [entry, entry], format: 4 });
+  expect(sent(school, 'SessionLearnerAdd')[1]).toEqual({
+    detention_session_id: 3,
+    learners: [entry, entry],
+    format: 4,
+  });
 });
 
 test('a late refusal keeps its learners, and leaves other dialogs alone', async ({ page, school }) => {

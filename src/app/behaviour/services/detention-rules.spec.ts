@@ -20,7 +20,10 @@ describe('toListedSession', () => {
 describe('detentionTypesOf', () => {
   it.each([
     [[], []],
-    [['late', 'Uniform', 'LATE', '', null, 'Homework'], ['Homework', 'late', 'Uniform']],
+    [
+      ['late', 'Uniform', 'LATE', '', null, 'Homework'],
+      ['Homework', 'late', 'Uniform'],
+    ],
   ])('makes of %j the types %j', (descriptions, types) => {
     expect(detentionTypesOf(descriptions.map((description) => ({ description })))).toEqual(types);
   });

@@ -56,7 +56,7 @@ export class GroupsService implements Resettable {
   async getGroupsDataFromDb(): Promise<{ groups: UserDefinedGroup[] }> {
     const reply = await this._requestService.getData<{ groups: UserDefinedGroup[] }>('learners', 'groups');
     const head = { name: this._languageService.translate('FORM.SELECT_ALL_CAPITALISE'), id: null };
-    this.groups = [head, ...reply.groups];
+    this.groups = [head, ...(reply.groups ?? [])];
     return reply;
   }
 
