@@ -3,17 +3,24 @@ import type { Mood } from '../../demo-school/server/moods.ts';
 import type { ListedPage } from '../../tools/list-pages.ts';
 import { barriers } from '../barriers.ts';
 import { type Page, arrive, expect, test } from '../journey.ts';
-import { followRequests, overflow, strayWords } from './faults.ts';
+import { followRequests, hasMainAction, hiddenActions, overflow, strayWords } from './faults.ts';
 import { addressOf, declaredVisits, listedPages } from './visits.ts';
 
 test.use({ contextOptions: { reducedMotion: 'reduce' } });
 
-// From narrow to wide, since some pages lead home when their window shrinks.
 const PHONE = { width: 390, height: 844 };
 const UPRIGHT = { width: 768, height: 1024 };
 const WIDE = { width: 1024, height: 768 };
+/** Only the main action is looked for in these. */
+const FURTHER_WINDOWS = [
+  { width: 844, height: 390 },
+  { width: 1280, height: 800 },
+];
+/** These start the client afresh when their window shrinks to a phone's. */
+const NEVER_NARROWED = /^(profiles|student\.assessment)\./;
 const PAGES_OF_A_JOURNEY = 8;
 const TIME_FOR_A_VISIT = 20_000;
+const TIME_TO_PARK = 3_000;
 
 const moods: [string, Mood | undefined][] = [
   ['are in order', undefined],
@@ -24,13 +31,21 @@ const moods: [string, Mood | undefined][] = [
 
 const messages = (page: Page) => page.getByRole('alert').filter({ hasText: /\S/ }).allInnerTexts();
 
+/** After a turn of the device the menu crosses the page on the way to its place. */
+async function coveredActions(page: Page): Promise<string[]> {
+  const until = Date.now() + TIME_TO_PARK;
+  let hidden = await hiddenActions(page);
+  while (hidden.length && Date.now() < until) hidden = await page.waitForTimeout(100).then(() => hiddenActions(page));
+  return hidden;
+}
+
 /** What is wrong with the page as it is shown now. In a mood its looks are not judged. */
 async function faultsOf(page: Page, mood: Mood | undefined): Promise<unknown[]> {
   const words = await strayWords(page);
   if (mood) return [...words, ...((await page.locator('[onerror]').count()) ? ['markup in the page'] : [])];
   // An upright tablet has the wide window's content.
   const found = page.viewportSize()!.width === UPRIGHT.width ? [] : await barriers(page);
-  return [...words, ...(await messages(page)), ...(await overflow(page)), ...found];
+  return [...words, ...(await messages(page)), ...(await overflow(page)), ...found, ...(await coveredActions(page))];
 }
 
 function visitAll(pages: ListedPage[], account: DemoAccount | undefined, [claim, mood]: (typeof moods)[number]): void {
@@ -60,23 +75,41 @@ function visitAll(pages: ListedPage[], account: DemoAccount | undefined, [claim,
     await page.setViewportSize(PHONE);
     if (account) await arrive(page, account, '/#!/');
 
+    const goTo = (address: string) => page.goto(address).then(settle);
+    const resize = (size: typeof PHONE) => page.setViewportSize(size).then(settle);
+    const startAtHome = async () => {
+      if (account && !page.url().endsWith('#!/')) await goTo('/#!/');
+      await page.setViewportSize(PHONE);
+    };
+
     for (const { listed, visit } of visits) {
       const address = addressOf(listed, visit, school.school);
+      // The way home costs as much as a visit, so in a mood each page opens from the last, in the window that it left.
+      if (!mood || visit.open || NEVER_NARROWED.test(listed.state)) await startAtHome();
       place = address;
-      if (visit.open) await visit.open(page);
-      else await page.goto(address);
-      await settle();
+      const before = page.url();
+      await (visit.open ? visit.open(page).then(settle) : goTo(address));
+      // A move that is refused leaves the last page standing, which must not be judged in this one's place.
+      if (!visit.open && page.url() === before) await startAtHome().then(() => goTo(address));
       const isLedHome = listed.state !== 'home' && page.url().endsWith('#!/');
       // In a mood the page's record may be gone, but then the user is told.
       if (isLedHome && !(mood && (await messages(page)).length)) note(`${listed.state} leads home`);
-      for (const size of mood ? [PHONE, WIDE] : [PHONE, UPRIGHT, WIDE]) {
+
+      const sizes = mood ? [PHONE, WIDE] : [PHONE, UPRIGHT, WIDE];
+      if (page.viewportSize()!.width !== PHONE.width) sizes.reverse();
+      for (const size of sizes) {
         place = `${address} at ${size.width}`;
-        if (size !== PHONE) await page.setViewportSize(size).then(settle);
+        if (size !== sizes[0]) await resize(size);
         (await faultsOf(page, mood)).forEach(note);
       }
-      if (account) await page.goto('/#!/').then(settle);
-      await page.setViewportSize(PHONE);
+      for (const size of !mood && (await hasMainAction(page)) ? FURTHER_WINDOWS : []) {
+        place = `${address} at ${size.width}`;
+        await resize(size);
+        (await coveredActions(page)).forEach(note);
+      }
     }
+    // The last page is left like the others.
+    await startAtHome();
     expect([...faults].map(([fault, where]) => `${where}: ${fault}`)).toEqual([]);
   });
 }
