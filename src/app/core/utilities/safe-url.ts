@@ -2,16 +2,26 @@ import { PhoneShell } from '../shell/phone-shell';
 
 const OPENED = ['http:', 'https:', 'tel:'];
 
+/** An address taken apart, or null for what is none. The phones of a few years ago lack `URL.parse` and `URL.canParse`. */
+export function parseUrl(address: unknown, base?: string): URL | null {
+  try {
+    return typeof address === 'string' && address.trim() ? new URL(address, base) : null;
+  } catch {
+    return null;
+  }
+}
+
 /** A server's address in the form in which it may be opened, as a page or a telephone number; null for any other. */
 export function safeLink(address: unknown): string | null {
-  const url = typeof address === 'string' && URL.canParse(address) ? new URL(address) : null;
+  const url = parseUrl(address);
   return url && OPENED.includes(url.protocol) ? url.href : null;
 }
 
 /** A picture's address as a style takes it, quoted; beside the web, pictures may lie in the text itself or be our own. */
 export function safePicture(address: unknown): string | null {
-  if (typeof address !== 'string' || !address.trim() || !URL.canParse(address, document.baseURI)) return null;
-  const { href, protocol } = new URL(address, document.baseURI);
+  const url = parseUrl(address, document.baseURI);
+  if (!url) return null;
+  const { href, protocol } = url;
   if (!['http:', 'https:'].includes(protocol) && !/^data:image\//i.test(href)) return null;
   return `url("${href.replace(/["\\\n]/g, encodeURIComponent)}")`;
 }

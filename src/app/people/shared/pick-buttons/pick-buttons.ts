@@ -61,7 +61,7 @@ export class PickButtons {
   protected get buttons(): PickButton[] {
     if (this._groupsService.isAnyGroupModalOpen()) return [];
     const buttons = this._additions.buttonsOf(this.place(), this._routeClassService, this.context()());
-    return buttons.toSorted((one, other) => Number(!!one.isMain) - Number(!!other.isMain));
+    return buttons.sort((one, other) => Number(!!one.isMain) - Number(!!other.isMain));
   }
 
   protected labelOf({ label }: PickButton): string {

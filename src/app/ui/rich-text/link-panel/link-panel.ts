@@ -1,6 +1,7 @@
 import { AfterViewInit, Component, ElementRef, OnInit, input, output, viewChild } from '@angular/core';
 import type Squire from 'squire-rte';
 import { I18nPipe } from '../../../core/i18n/i18n-pipe';
+import { parseUrl } from '../../../core/utilities/safe-url';
 import { BInputContainer } from '../../forms/b-input-container/b-input-container';
 import { WithFloatLabel } from '../../forms/with-float-label';
 
@@ -80,5 +81,5 @@ export function fullAddress(typed: string): string | null {
   if (/^(mailto|tel):\S+$/i.test(text)) return text;
   if (/^[^\s@/:]+@[^\s@/:]+\.[^\s@/:]+$/.test(text)) return `mailto:${text}`;
   const address = /^https?:\/\//i.test(text) ? text : `https://${text}`;
-  return URL.canParse(address) && /^[^\s:]+\.[^\s:]+/.test(new URL(address).host) ? address : null;
+  return /^[^\s:]+\.[^\s:]+/.test(parseUrl(address)?.host ?? '') ? address : null;
 }
