@@ -52,7 +52,7 @@ export class LTeachers {
     reserveScroll: 150,
     isUniqueElements: true,
     isSingleElements: true,
-    getPhotoCallback: (ids) => this._teachersService.getTeacherPhotosFromDb(ids, PHOTO_SIZE).catch(() => null),
+    getPhotoCallback: (photosId) => this._teachersService.getTeacherPhoto({ photosId }, PHOTO_SIZE),
     getDefaultPhotoCallback: () => this._teachersService.getDefaultPhoto(),
   };
 
