@@ -2,6 +2,8 @@ import { defineConfig } from 'vitest/config';
 
 export default defineConfig({
   test: {
+    // Other checks run beside these; a test that waits for its turn on the processor looks like one that hangs.
+    maxWorkers: '50%',
     // The router's parts must meet in one copy of its core.
     server: { deps: { inline: [/@uirouter/] } },
   },

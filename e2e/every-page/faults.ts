@@ -66,20 +66,30 @@ export async function hasMainAction(page: Page): Promise<boolean> {
 
 /** The main actions that lie outside the window or under something, at the top of the page or half-way down. */
 export function hiddenActions(page: Page): Promise<string[]> {
-  return page.evaluate(([bar, selector]) => {
-    const actions = [...document.querySelectorAll<HTMLElement>(selector)].filter((one) => one.checkVisibility());
-    if (!actions.length) return [];
-    const isInView = (action: HTMLElement) => {
-      const { left, right, top, bottom } = action.getBoundingClientRect();
-      const [x, y] = [(left + right) / 2, (top + bottom) / 2];
-      const edges = [[left + 2, y], [right - 2, y], [x, top + 2], [x, bottom - 2]];
-      // A button that rests lets the pointer through to its bar.
-      return edges.every(([x, y]) => action.closest(bar)!.contains(document.elementFromPoint(x, y)));
-    };
-    const hidden = [(document.documentElement.scrollHeight - innerHeight) / 2, 0].flatMap((top) => {
-      scrollTo({ top, behavior: 'instant' });
-      return actions.filter((action) => !isInView(action));
-    });
-    return [...new Set(hidden)].map((action) => `"${action.innerText || action.ariaLabel}" is out of view in ${innerWidth} by ${innerHeight}`);
-  }, [BAR, MAIN_ACTIONS]);
+  return page.evaluate(
+    ([bar, selector]) => {
+      const actions = [...document.querySelectorAll<HTMLElement>(selector)].filter((one) => one.checkVisibility());
+      if (!actions.length) return [];
+      const isInView = (action: HTMLElement) => {
+        const { left, right, top, bottom } = action.getBoundingClientRect();
+        const [x, y] = [(left + right) / 2, (top + bottom) / 2];
+        const edges = [
+          [left + 2, y],
+          [right - 2, y],
+          [x, top + 2],
+          [x, bottom - 2],
+        ];
+        // A button that rests lets the pointer through to its bar.
+        return edges.every(([x, y]) => action.closest(bar)!.contains(document.elementFromPoint(x, y)));
+      };
+      const hidden = [(document.documentElement.scrollHeight - innerHeight) / 2, 0].flatMap((top) => {
+        scrollTo({ top, behavior: 'instant' });
+        return actions.filter((action) => !isInView(action));
+      });
+      return [...new Set(hidden)].map(
+        (action) => `"${action.innerText || action.ariaLabel}" is out of view in ${innerWidth} by ${innerHeight}`,
+      );
+    },
+    [BAR, MAIN_ACTIONS],
+  );
 }

@@ -3,7 +3,9 @@ import { type Page, arrive, expect, test } from '../journey.ts';
 test.use({ contextOptions: { reducedMotion: 'reduce' } });
 
 test.beforeEach(async ({ page }) => {
-  await arrive(page, 'employee', '/#!/profiles/sessions');
+  // A phone that starts on these pages is sent home.
+  await arrive(page, 'employee');
+  await page.goto('/#!/profiles/sessions');
 });
 
 const save = (page: Page) => page.locator('b-profiles .action-bar').getByRole('button', { name: 'Save' });

@@ -1,9 +1,11 @@
+import { Injector } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
-import { StateService, UIRouterGlobals } from '@uirouter/core';
+import { StateService, Transition, UIRouterGlobals } from '@uirouter/core';
 import { FakeServer } from '../../../testing/fake-server';
 import { RequestService } from '../../core/request/request-service';
 import { UserService } from '../../core/session/user-service';
 import { MenuService } from '../../screens/services/menu-service';
+import { runLoad } from '../../screens/services/page-loads';
 import { NotificationService } from '../../ui/notifications/notification-service';
 import { ProfilesLoads } from './profiles-loads';
 import { ProfilesService } from './profiles-service';
@@ -40,7 +42,11 @@ describe('loads of the profiles pages', () => {
     service = TestBed.inject(ProfilesService);
   });
 
-  const open = async (params = address) => loads.openComment(await loads.loadComment(params), params);
+  async function open(params = address) {
+    const move = { params: () => params, isActive: () => true } as unknown as Transition;
+    return loads.openComment(await runLoad(TestBed.inject(Injector), move, () => loads.loadComment(params)), params);
+  }
+
   const text = () => service.areas!.areas[0].sections[0].comment_text;
 
   it('brings back what was typed and not saved, without asking again', async () => {
