@@ -22,9 +22,12 @@ test('a template that keeps throwing is told once, in a toast that can be closed
   let logged = 0;
   page.on('console', (message) => void (message.text().includes('Broken on purpose') && logged++));
   await page.evaluate(() => {
-    URL.canParse = () => {
-      throw new TypeError('Broken on purpose');
-    };
+    // Each link's address is judged as it is drawn.
+    Object.defineProperty(URL.prototype, 'protocol', {
+      get() {
+        throw new TypeError('Broken on purpose');
+      },
+    });
   });
   await page.getByRole('button', { name: 'Settings' }).click();
   await expect(toasts(page)).toBeVisible();
@@ -95,26 +98,40 @@ test.describe('code that cannot be fetched', () => {
     await expect(page).toHaveTitle(/timetable/i);
   });
 
-  test('is told for a dialog, and the next try works', async ({ page, context }) => {
-    const openDialog = async () => {
-      await page.getByRole('button', { name: 'Settings' }).click();
-      await page.getByRole('button', { name: 'Change password' }).click();
-    };
-    await context.setOffline(true);
-    await openDialog();
-    await expect(toasts(page)).toContainText(['Check your internet connection']);
-    await expect(page.getByRole('dialog')).toHaveCount(0);
-    await context.setOffline(false);
-    await openDialog();
-    await expect(page.getByRole('dialog').getByLabel('Current password')).toBeVisible();
-  });
+  async function openDialog(page: Page): Promise<void> {
+    await page.getByRole('button', { name: 'Settings' }).click();
+    await page.getByRole('button', { name: 'Change password' }).click();
+  }
 
-  test('after a new release, the next try loads the client afresh on that page', async ({ page }) => {
+  /** Until the next load, the files of the client that is open are gone from the server. */
+  async function release(page: Page): Promise<void> {
     let isOld = true;
     await page.route('**/*', (route) => {
       isOld &&= !route.request().isNavigationRequest();
       return isOld && route.request().url().endsWith('.js') ? route.fulfill({ status: 404 }) : route.continue();
     });
+  }
+
+  test('is told for a dialog, and the next try works', async ({ page, context }) => {
+    await context.setOffline(true);
+    await openDialog(page);
+    await expect(toasts(page)).toContainText(['Check your internet connection']);
+    await expect(page.getByRole('dialog')).toHaveCount(0);
+    await context.setOffline(false);
+    await openDialog(page);
+    await expect(page.getByRole('dialog').getByLabel('Current password')).toBeVisible();
+  });
+
+  test('after a new release, a dialog opens once its toast has been tapped', async ({ page }) => {
+    await release(page);
+    await openDialog(page);
+    await Promise.all([page.waitForEvent('load'), page.getByText('may have been updated').click()]);
+    await openDialog(page);
+    await expect(page.getByRole('dialog').getByLabel('Current password')).toBeVisible();
+  });
+
+  test('after a new release, the next try loads the client afresh on that page', async ({ page }) => {
+    await release(page);
     await openTimetable(page);
     await expect(toasts(page)).toContainText(['may have been updated']);
     await openTimetable(page);
