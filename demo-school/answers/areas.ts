@@ -1,5 +1,6 @@
 import { account } from './account.ts';
 import type { Area } from './answer.ts';
+import { behaviour } from './behaviour.ts';
 import { behaviourLookups } from './behaviour-lookups.ts';
 import { contacts } from './contacts.ts';
 import { dashboard } from './dashboard.ts';
@@ -28,6 +29,7 @@ import { wellbeing } from './wellbeing.ts';
 
 /** The areas that features bring, in the order of the alphabet. */
 const featureAreas: Area[] = [
+  behaviour,
   behaviourLookups,
   contacts,
   dashboard,

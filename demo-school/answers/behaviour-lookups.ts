@@ -1,3 +1,5 @@
+import type { Account } from '../accounts.ts';
+import type { School } from '../school.ts';
 import type { Area } from './answer.ts';
 import { attendanceTypes } from './detentions.ts';
 
@@ -5,10 +7,13 @@ const active = (entries: Record<string, unknown>[]) =>
   entries.map((entry, index) => ({ id: index + 1, active: true, ...entry }));
 const named = (...names: string[]) => names.map((name, index) => ({ id: index + 1, name }));
 
+/** Nobody in the demo, whose one file serves parents too. */
+const mayDelete = ({ address }: School, { types }: Account) => !!address && types.includes('employee');
+
 /** The lists from which behaviour and achievement are recorded. */
 export const behaviourLookups: Area = {
   answers: {
-    'Quorvel.AchievementBehaviourLookups': () => ({
+    'Quorvel.AchievementBehaviourLookups': (_, school, { account }) => ({
       behaviour_types: active([
         { description: 'Late to the lesson', points: 1 },
         { description: 'No homework', points: 1, detention_reason: true },
@@ -37,8 +42,8 @@ export const behaviourLookups: Area = {
       behaviour_points_editable: false,
       achievement_points_editable: true,
       detentionmanagement_enabled: true,
-      behaviour_delete_student: true,
-      achievement_delete_student: true,
+      behaviour_delete_student: mayDelete(school, account),
+      achievement_delete_student: mayDelete(school, account),
     }),
   },
   files: [{ method: 'Quorvel.AchievementBehaviourLookups' }],

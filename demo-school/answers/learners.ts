@@ -2,12 +2,13 @@ import { childrenOf, type Account } from '../accounts.ts';
 import { reachOf, reachRecord } from '../people/reach.ts';
 import { findById, fullName, photoOf, type Learner, type Parent, type School } from '../school.ts';
 import { idsOf, textOf, type Area, type Params } from './answer.ts';
+import { figuresOf } from './behaviour-records.ts';
 
 /** The learners, their pictures, their parents and the school's own lists of them. */
 export const learners: Area = {
   answers: {
     'Quorvel.Learners': (params, school, { account }) => ({
-      learners: search(learnersFor(account, school), params, school).map(learnerRecord),
+      learners: search(learnersFor(account, school), params, school).map((learner) => learnerRecord(learner, school)),
     }),
     'Quorvel.LearnerPhotos': (params, school, { account }) => ({
       learner_photos: withIds(learnersFor(account, school), params['learner_ids']).map((learner) => ({
@@ -80,7 +81,7 @@ function contactRecord(parent: Parent, learnerIds: string[], parents: Parent[]) 
   };
 }
 
-function learnerRecord(learner: Learner): object {
+function learnerRecord(learner: Learner, school: School): object {
   return {
     id: learner.id,
     forename: learner.forename,
@@ -91,6 +92,7 @@ function learnerRecord(learner: Learner): object {
     community_group_id: learner.houseId,
     status: learner.status,
     ...reachRecord(learner),
+    ...figuresOf(learner.id, school),
   };
 }
 

@@ -1,16 +1,15 @@
-import { PageState } from '../core/routing/page-state';
-import { emptyState } from '../screens/shared/empty-page/empty-state';
+import { PageState, lazyState } from '../core/routing/page-state';
+import { parts } from './page-parts';
 
 const behaviourSummary = 'student.behaviour.summary-behaviour-points';
 const achievementSummary = 'student.behaviour.summary-achievement-points';
 
 /** The same pages for the one learner that a member of staff looks at. */
 export const learnerBehaviourStates: PageState[] = [
-  emptyState(
+  lazyState(
     { name: 'student.behaviour', url: '/behaviour', abstract: true, data: { pageClass: 'p-medical p-student' } },
-    'behaviour',
-  ),
-  {
+    parts.learnerFrame),
+  lazyState({
     name: achievementSummary,
     url: '/summary/points/achievement',
     data: {
@@ -19,8 +18,8 @@ export const learnerBehaviourStates: PageState[] = [
       headerGradientColors: { from: '#509BD5', to: '#50B4D5' },
       parentState: 'student',
     },
-  },
-  {
+  }, parts.learnerSummary('achievement')),
+  lazyState({
     name: behaviourSummary,
     url: '/summary/points/behaviour',
     data: {
@@ -28,13 +27,13 @@ export const learnerBehaviourStates: PageState[] = [
       pageClass: 'p-behaviour _summary-behaviour-points p-student',
       parentState: 'student',
     },
-  },
-  {
+  }, parts.learnerSummary('behaviour')),
+  lazyState({
     name: 'student.behaviour.points-behaviour',
     url: '/points/behaviour',
     data: { title: 'ACHIEVEMENT_BEHAVIOUR.BEHAVIOUR', parentState: behaviourSummary },
-  },
-  {
+  }, parts.learnerRecord('behaviour')),
+  lazyState({
     name: 'student.behaviour.points-achievement',
     url: '/points/achievement',
     data: {
@@ -42,15 +41,15 @@ export const learnerBehaviourStates: PageState[] = [
       parentState: achievementSummary,
       requiresRoles: ['employee', 'parent'],
     },
-  },
-  {
+  }, parts.learnerRecord('achievement')),
+  lazyState({
     name: 'student.behaviour.single-behaviour-points',
     url: '/points/behaviour/single',
     data: { title: 'ACHIEVEMENT_BEHAVIOUR.BEHAVIOUR', parentState: behaviourSummary },
-  },
-  {
+  }, parts.single('behaviour', 'student.behaviour')),
+  lazyState({
     name: 'student.behaviour.single-achievement-points',
     url: '/points/achievement/single',
     data: { title: 'ACHIEVEMENT_BEHAVIOUR.ACHIEVEMENTS', parentState: achievementSummary },
-  },
+  }, parts.single('achievement', 'student.behaviour')),
 ];

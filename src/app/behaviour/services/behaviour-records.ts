@@ -56,14 +56,14 @@ export interface InitiativeEntry {
   comments?: string | null;
 }
 
-interface LearnerData {
+interface CommonData {
   /** The staff whom the records name. */
   employees?: { id: Id; title?: string | null; forename?: string | null; surname?: string | null }[] | null;
   hide_fields?: string[] | null;
 }
 
 /** A list that the school does not keep is absent. */
-export interface LearnerBehaviourData extends LearnerData {
+export interface LearnerBehaviourData extends CommonData {
   behaviour?: BehaviourRecord[] | null;
   b4l?: LessonBehaviourEntry[] | null;
   detentions?: LearnerDetentionEntry[] | null;
@@ -71,9 +71,12 @@ export interface LearnerBehaviourData extends LearnerData {
   initiatives?: InitiativeEntry[] | null;
 }
 
-export interface LearnerAchievementData extends LearnerData {
+export interface LearnerAchievementData extends CommonData {
   achievement?: AchievementRecord[] | null;
 }
+
+/** A reply of either kind. */
+export type SummaryData = LearnerBehaviourData & LearnerAchievementData;
 
 export interface AchievementWriteRequest {
   learner_ids: Id[];

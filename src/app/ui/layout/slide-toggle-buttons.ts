@@ -10,7 +10,8 @@ export class SlideToggleButtons {
   protected toggle(): void {
     const card = this._element.closest('.l-student-search__item');
     if (!card || !this._deviceService.isMobileScreen()) return;
-    for (const other of card.parentElement!.children) {
+    const list = card.closest('[role=list]') ?? card.parentElement!;
+    for (const other of list.querySelectorAll('.l-student-search__item')) {
       other.classList.toggle('_opened', other === card && !card.classList.contains('_opened'));
     }
   }

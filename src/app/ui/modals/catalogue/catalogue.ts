@@ -1,6 +1,5 @@
 import { datesModals } from '../../dates/dates-modals';
 import { ModalTable } from '../modal-catalogue';
-import { behaviourModals } from './behaviour-modals';
 import { bookingModals } from './booking-modals';
 import { filesModals } from './files-modals';
 import { homeworkModals } from './homework-modals';
@@ -8,7 +7,6 @@ import { parentseveningModals } from './parentsevening-modals';
 
 /** The dialogs of rooms that do not list theirs themselves yet; a room that does takes its file over. */
 export const catalogue: ModalTable = {
-  ...behaviourModals,
   ...bookingModals,
   ...datesModals,
   ...filesModals,

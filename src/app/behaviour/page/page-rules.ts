@@ -1,0 +1,18 @@
+import { Transition } from '@uirouter/core';
+import { PagePart } from '../../core/routing/page-state';
+
+const FRAMES = ['behaviour', 'student.behaviour'];
+
+/** A resolve that hands a view's input its value. */
+export const given = (token: string, value: unknown) => ({ token, resolveFn: () => value });
+
+/**
+ * Leads from a later step to the page that it starts from, unless the step before has left what it needs. Whoever comes
+ * from outside, or from another learner, brings nothing: what the services hold then is about to be emptied.
+ */
+export function startsFrom(state: string, isPrepared: (move: Transition) => boolean): PagePart['redirectTo'] {
+  return (move: Transition) => {
+    const isFromOutside = move.entering().some(({ name }) => FRAMES.includes(name!));
+    return isFromOutside || !isPrepared(move) ? { state, params: move.params() } : undefined;
+  };
+}

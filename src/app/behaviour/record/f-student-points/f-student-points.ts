@@ -1,0 +1,147 @@
+import { Component, DestroyRef, OnInit, inject, input } from '@angular/core';
+import { AnchorUISref, StateService, UIRouterGlobals, UISref } from '@uirouter/angular';
+import { reportFault } from '../../../core/faults/faults';
+import { Action } from '../../../core/flow/action';
+import { I18nPipe } from '../../../core/i18n/i18n-pipe';
+import { LanguageService } from '../../../core/i18n/language-service';
+import { RequestService } from '../../../core/request/request-service';
+import { RouteClassService } from '../../../core/routing/route-class-service';
+import { StudentsService } from '../../../people/services/students-service';
+import { TeachersService } from '../../../people/services/teachers-service';
+import { BDateTimeSelect } from '../../../ui/dates/b-date-time-select/b-date-time-select';
+import { formats } from '../../../ui/dates/date-formats';
+import { BInputContainer } from '../../../ui/forms/b-input-container/b-input-container';
+import { Busy } from '../../../ui/forms/busy';
+import { isFormComplete } from '../../../ui/forms/is-form-complete';
+import { WithFloatLabel } from '../../../ui/forms/with-float-label';
+import { DetectDeviceService } from '../../../ui/layout/detect-device-service';
+import { DeviceService } from '../../../ui/layout/device-service';
+import { ModalHandle } from '../../../ui/modals/modal-handle';
+import { NotificationService } from '../../../ui/notifications/notification-service';
+import { BSelect } from '../../../ui/selects/b-select/b-select';
+import { BehaviourDataService } from '../../services/behaviour-data-service';
+import { RecordKind } from '../../services/behaviour-records';
+import { DetentionsService } from '../../services/detentions-service';
+import { RecordDraft } from '../record-draft';
+import { RecordField, fieldsOf } from '../record-fields';
+import { RecordWriter } from '../record-writer';
+import { arePointsValid, getIdOfData } from '../write-requests';
+
+/** Records one behaviour or achievement for all picked learners, on a page or in a register's dialog. */
+@Component({
+  selector: 'f-student-points',
+  imports: [AnchorUISref, BDateTimeSelect, BInputContainer, BSelect, Busy, I18nPipe, UISref, WithFloatLabel],
+  templateUrl: './f-student-points.html',
+  styleUrl: './f-student-points.scss',
+})
+export class FStudentPoints implements OnInit {
+  private readonly _lookups = inject(BehaviourDataService).behaviourAchievementLookups ?? {};
+  private readonly _destroyRef = inject(DestroyRef);
+  private readonly _detentionsService = inject(DetentionsService);
+  private readonly _globals = inject(UIRouterGlobals);
+  private readonly _isDesktop = inject(DetectDeviceService).desktop;
+  private readonly _languageService = inject(LanguageService);
+  private readonly _modalHandle = inject(ModalHandle, { optional: true });
+  private readonly _notificationService = inject(NotificationService);
+  private readonly _recordWriter = inject(RecordWriter);
+  private readonly _requestService = inject(RequestService);
+  private readonly _routeClassService = inject(RouteClassService);
+  private readonly _stateService = inject(StateService);
+  private readonly _studentsService = inject(StudentsService);
+  private readonly _teachersService = inject(TeachersService);
+  private _offered: { of: unknown; length: number; sessions: object[] } | null = null;
+  protected readonly deviceService = inject(DeviceService);
+
+  /** Given by the dialog. */
+  readonly type = input<RecordKind>();
+  /** Given by a page. */
+  readonly pageType = input<RecordKind>();
+
+  protected readonly formats = formats;
+  protected readonly commentLengthLimit = 500;
+  protected readonly sending = new Action();
+  protected fields: RecordField[] = [];
+  protected draft!: RecordDraft;
+  /** The page that follows may take a while; the record is not written twice meanwhile. */
+  protected isWritten = false;
+
+  ngOnInit(): void {
+    const placeholder = { isDefault: true, id: -1, fullName: this._languageService.translate('ACHIEVEMENT_BEHAVIOUR.ACTIONED_BY') };
+    const staff = [...(this._isDesktop ? [placeholder] : []), ...(this._teachersService.teachers ?? [])];
+    this.fields = fieldsOf(this.kind, this._lookups, staff);
+    this.draft = new RecordDraft(this.fields[0].items!, this._requestService.getDateToRequest());
+    this._destroyRef.onDestroy(this._recordWriter.noteForm(this.draft));
+  }
+
+  protected get kind(): RecordKind {
+    return this.type() ?? this.pageType() ?? 'achievement';
+  }
+
+  protected get arePointsEditable(): boolean {
+    return !!this._lookups[`${this.kind}_points_editable`];
+  }
+
+  protected get pointsError(): string | null {
+    const { points } = this.draft.selectedFields;
+    return points && !arePointsValid(points) ? 'ACHIEVEMENT_BEHAVIOUR.POINTS_OUT_OF_RANGE' : null;
+  }
+
+  protected get cancelLink(): string {
+    return this._summary ?? `behaviour.select-${this.kind}`;
+  }
+
+  protected itemsOf({ name, items }: RecordField): readonly object[] | undefined {
+    if (name === 'additionalTypes') return this.draft.additionalChoices;
+    return name === 'selectedSession' ? this._sessions : items;
+  }
+
+  protected choose({ name }: RecordField, choice: unknown): void {
+    this.draft.set(name, choice);
+    const sessionId = name === 'selectedSession' && getIdOfData(this.draft.selectedFields.selectedSession);
+    if (sessionId) this._detentionsService.fetchSession(sessionId).catch(reportFault);
+  }
+
+  protected async submit(event: Event): Promise<void> {
+    event.preventDefault();
+    if (this.isWritten) return;
+    const learners = this._studentsService.selectedStudents;
+    if (!this._isComplete(event.target as HTMLFormElement) || !learners.length) {
+      this._notificationService.showErrorNotification({ text: 'FORM_FIELD.FILL_REQUIRED_FIELDS' });
+      return;
+    }
+    const record = { kind: this.kind, draft: this.draft, learners: [...learners], isInRegister: !!this.type() };
+    await this.sending.run(() => this._recordWriter.write(record), { done: () => this._leave() });
+  }
+
+  /** The learner's own records, when the form stands in their pages. */
+  private get _summary(): string | null {
+    return this._routeClassService.rootStateName === 'student' ? `student.behaviour.summary-${this.kind}-points` : null;
+  }
+
+  /** They may arrive after the form has opened. A device's own list has an empty entry in place of the placeholder. */
+  private get _sessions(): object[] {
+    const of = this._detentionsService.sessions;
+    const length = of?.length ?? 0;
+    if (this._offered?.of !== of || this._offered?.length !== length) {
+      const listed = (of ?? []).filter((session) => this._isDesktop || getIdOfData(session));
+      this._offered = { of, length, sessions: listed.map((session) => ({ ...session, disabled: session.read_only })) };
+    }
+    return this._offered.sessions;
+  }
+
+  /** The browser does not check a disabled field, and takes spaces for a comment. */
+  private _isComplete(form: HTMLFormElement): boolean {
+    const comment = form.querySelector<HTMLInputElement>('[name=comment]');
+    if (comment) this.draft.set('comment', (comment.value = comment.value.trim()));
+    return isFormComplete(form) && arePointsValid(this.draft.selectedFields.points);
+  }
+
+  /** Whoever has gone elsewhere while the record was written stays there. */
+  private _leave(): void {
+    this.isWritten = true;
+    if (this._modalHandle) this._modalHandle.close();
+    else if (!this._destroyRef.destroyed && !this._globals.transition) {
+      void this._stateService.go(this._summary ?? 'behaviour.search');
+    }
+  }
+}

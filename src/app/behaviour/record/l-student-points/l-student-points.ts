@@ -1,0 +1,52 @@
+import { SlicePipe } from '@angular/common';
+import { Component, inject, input } from '@angular/core';
+import { I18nPipe } from '../../../core/i18n/i18n-pipe';
+import { RouteClassService } from '../../../core/routing/route-class-service';
+import { StudentsService } from '../../../people/services/students-service';
+import { BStudentTitle } from '../../../people/shared/b-student-title/b-student-title';
+import { PrSStudent } from '../../../people/shared/pr-s-student/pr-s-student';
+import { BTitle } from '../../../ui/forms/b-title/b-title';
+import { ChangeLimitOnScroll } from '../../../ui/layout/change-limit-on-scroll';
+import { LazyPhoto, LazyPhotoConfig } from '../../../ui/photos/lazy-photo';
+import { PhotoElement } from '../../../ui/photos/photo-element';
+import { BehaviourDataService } from '../../services/behaviour-data-service';
+import { RecordKind } from '../../services/behaviour-records';
+
+/** Beside the record form: whom the record is for. */
+@Component({
+  selector: 'l-student-points',
+  imports: [BStudentTitle, BTitle, ChangeLimitOnScroll, I18nPipe, LazyPhoto, PhotoElement, PrSStudent, SlicePipe],
+  templateUrl: './l-student-points.html',
+  styleUrls: ['../../../people/shared/list-row.scss', './l-student-points.scss'],
+})
+export class LStudentPoints {
+  private readonly _behaviourDataService = inject(BehaviourDataService);
+  private readonly _routeClassService = inject(RouteClassService);
+  protected readonly studentsService = inject(StudentsService);
+
+  /** Given by a page; a dialog has a title of its own. */
+  readonly pageType = input<RecordKind>();
+
+  protected readonly scrollConfig = { startCount: 25, increaseBy: 15 };
+  protected readonly lazyPhotoConfig: LazyPhotoConfig = {
+    prefix: 'data:image/png;base64,',
+    reserveScroll: 150,
+    changeObjectTimeout: 500,
+    isUniqueElements: true,
+    isSingleElements: true,
+    getPhotoCallback: (ids) => this.studentsService.students.getPhotos(ids),
+    getDefaultPhotoCallback: () => this.studentsService.getDefaultPhoto(),
+  };
+
+  protected get title(): { name: string; backLink: string } | null {
+    const kind = this.pageType();
+    if (!kind) return null;
+    const word = kind.toUpperCase();
+    if (this._routeClassService.rootStateName === 'student') {
+      return { name: `ACHIEVEMENT_BEHAVIOUR.${word}`, backLink: `student.behaviour.summary-${kind}-points` };
+    }
+    const { moveFromStartBehaviourPage } = this._behaviourDataService.data;
+    const backLink = moveFromStartBehaviourPage ? 'behaviour.search' : `behaviour.select-${kind}`;
+    return { name: `ACHIEVEMENT_BEHAVIOUR.ADD_${word}`, backLink };
+  }
+}

@@ -1,0 +1,95 @@
+import { Injectable, inject } from '@angular/core';
+import { reportFault } from '../../core/faults/faults';
+import { LearnerRecord, mapToIds } from '../../people/services/learner-records';
+import { StudentsService } from '../../people/services/students-service';
+import { RegistersService } from '../../schoolday/services/registers-service';
+import { ModalDefaultService } from '../../ui/modals/modal-default-service';
+import { NotificationService } from '../../ui/notifications/notification-service';
+import { BehaviourDataService } from '../services/behaviour-data-service';
+import { RecordKind } from '../services/behaviour-records';
+import { DetentionAddLearnersRequest, ListedSession } from '../services/detention-records';
+import { DetentionsService } from '../services/detentions-service';
+import { RecordDraft } from './record-draft';
+import { achievementRequest, behaviourRequest, getIdOfData } from './write-requests';
+
+/** A filled form, and whom it is for. */
+export interface NewRecord {
+  kind: RecordKind;
+  draft: RecordDraft;
+  learners: LearnerRecord[];
+  /** The form stands over a register or a club's register, whose ticks go when all is done. */
+  isInRegister: boolean;
+}
+
+/**
+ * Writes records and hands their learners to a detention. That answer may come long after the form was left, so
+ * everything that it needs is taken when the form is sent.
+ */
+@Injectable({ providedIn: 'root' })
+export class RecordWriter {
+  private readonly _behaviourDataService = inject(BehaviourDataService);
+  private readonly _detentionsService = inject(DetentionsService);
+  private readonly _modalDefaultService = inject(ModalDefaultService);
+  private readonly _notificationService = inject(NotificationService);
+  private readonly _registersService = inject(RegistersService);
+  private readonly _studentsService = inject(StudentsService);
+  private readonly _openDrafts = new Set<RecordDraft>();
+
+  /** Counts a form as open until the function that it gives is called. */
+  noteForm(draft: RecordDraft): () => void {
+    this._openDrafts.add(draft);
+    return () => this._openDrafts.delete(draft);
+  }
+
+  /** Settles when the record is written; its detention is a matter of its own. */
+  async write(record: NewRecord): Promise<void> {
+    const { values } = record.draft;
+    const ids = mapToIds(record.learners);
+    const registerId = record.isInRegister ? this._registersService.register?.id : undefined;
+    if (record.kind === 'achievement') {
+      await this._behaviourDataService.sendAchievementData(achievementRequest(values, ids, registerId));
+      this._tell('SUCCESS_NOTIFICATION.ACHIEVEMENT_SUBMITTED');
+      return this._untick(record);
+    }
+    const sessions = this._detentionsService.sessions ?? [];
+    const { incident_id } = await this._behaviourDataService.sendBehaviourData(behaviourRequest(values, ids, registerId));
+    this._tell('SUCCESS_NOTIFICATION.BEHAVIOUR_SUBMITTED');
+    const detention_session_id = getIdOfData(values.selectedSession);
+    if (!detention_session_id) return this._untick(record);
+    const request = {
+      detention_session_id,
+      learners: ids.map((id) => ({ id, ...(values.comment && { staff_comments: values.comment }) })),
+      incident_id,
+      reason_for_detention_id: getIdOfData(values.primaryType),
+    };
+    this._handOff(record, request, sessions).catch(reportFault);
+  }
+
+  private async _handOff(record: NewRecord, request: DetentionAddLearnersRequest, sessions: ListedSession[]): Promise<void> {
+    const refusals = await this._detentionsService.addLearner(request);
+    this._tell('SUCCESS_NOTIFICATION.BEHAVIOUR_SUBMITTED');
+    if (!refusals.failed_learners.length) {
+      this._tell('SUCCESS_NOTIFICATION.LEARNER_ADDED_TO_DETENTION');
+      return this._untick(record);
+    }
+    this._notificationService.showErrorNotification({ text: 'ERROR_NOTIFICATION.CHOOSE_ANOTHER_DETENTION' });
+    const { incident_id, reason_for_detention_id } = request;
+    const onPlaced = () => this._untick(record);
+    this._modalDefaultService.showModalWithTemplates(
+      'modal-select-detention',
+      { ...refusals, incident_id, reason_for_detention_id, learners: record.learners, sessions, onPlaced },
+      { title: 'DETENTION.SELECT_ANOTHER_DETENTION' },
+    );
+  }
+
+  /** Only the record's own learners, and nobody while another record is being filled in for those ticked. */
+  private _untick({ draft, learners, isInRegister }: NewRecord): void {
+    if (!isInRegister || [...this._openDrafts].some((open) => open !== draft)) return;
+    const { selectedStudents } = this._studentsService;
+    this._studentsService.selectedStudents = selectedStudents.filter((learner) => !learners.includes(learner));
+  }
+
+  private _tell(text: string): void {
+    void this._notificationService.showSuccessNotification({ text });
+  }
+}

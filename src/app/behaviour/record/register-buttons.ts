@@ -1,0 +1,23 @@
+import { inject } from '@angular/core';
+import { StudentsService } from '../../people/services/students-service';
+import { RegisterAddition, RegisterButton, RegisterContext } from '../../schoolday/shared/register-additions';
+import { ModalDefaultService } from '../../ui/modals/modal-default-service';
+import { RecordKind } from '../services/behaviour-records';
+import { SessionOffer } from './session-offer';
+
+function buttonOf(type: RecordKind, order: number): RegisterButton {
+  const label = `ACHIEVEMENT_BEHAVIOUR.${type.toUpperCase()}`;
+  const run = async ({ keep }: RegisterContext) => {
+    const modalDefaultService = inject(ModalDefaultService);
+    const studentsService = inject(StudentsService);
+    if (type === 'behaviour') await inject(SessionOffer).load();
+    // Everybody may have been unticked meanwhile.
+    if (!studentsService.selectedStudents.length) return;
+    const scope = { extraClass: `_${type}`, type };
+    keep(modalDefaultService.showModalWithTemplates('modal-register-write', scope, { title: label }));
+  };
+  return { label, icon: type, order, capability: `${type}.create`, needsPick: true, run };
+}
+
+/** Records for the learners who are ticked in a register. */
+export const registerButtons: RegisterAddition = { buttons: [buttonOf('behaviour', 30), buttonOf('achievement', 40)] };

@@ -1,0 +1,19 @@
+import { Injectable, inject } from '@angular/core';
+import { RequestService } from '../../core/request/request-service';
+import { BehaviourDataService } from '../services/behaviour-data-service';
+import { DetentionsService } from '../services/detentions-service';
+
+/** Loads the detention sessions that the record form offers. */
+@Injectable({ providedIn: 'root' })
+export class SessionOffer {
+  private readonly _behaviourDataService = inject(BehaviourDataService);
+  private readonly _detentionsService = inject(DetentionsService);
+  private readonly _requestService = inject(RequestService);
+
+  /** Those from today on, full ones too; the placeholder before them stands for no detention. */
+  async load({ hasPlaceholder = true } = {}): Promise<void> {
+    const from_date = this._requestService.getDateToRequest();
+    const sessions = await this._detentionsService.fetchSessions({ from_date });
+    if (hasPlaceholder) this._behaviourDataService.addPreelemToArray(sessions, 'sessionData', 'Detention');
+  }
+}

@@ -1,0 +1,40 @@
+import { inject } from '@angular/core';
+import { StateService } from '@uirouter/angular';
+import { PeopleAddition, PickButton } from '../../people/shared/people-additions';
+import { BehaviourDataService } from '../services/behaviour-data-service';
+import { RecordKind } from '../services/behaviour-records';
+
+const search = { names: ['behaviour.search'] };
+
+function buttonsOf(kind: RecordKind): PickButton[] {
+  const word = kind.toUpperCase();
+  return [
+    {
+      place: 'search',
+      pages: search,
+      label: ({ isNarrow }) => `ACHIEVEMENT_BEHAVIOUR.${isNarrow ? 'BULK' : 'BULK_ADD'}_${word}`,
+      run: () => inject(StateService).go(`behaviour.select-${kind}`),
+    },
+    {
+      place: 'search',
+      pages: { names: [`behaviour.select-${kind}`] },
+      label: ({ isNarrow }) => (isNarrow ? 'FORM.NEXT_STEP' : 'ACTION_WORD.NEXT'),
+      isMain: true,
+      needsPick: true,
+      run: () => inject(BehaviourDataService).transitionToPoints(`behaviour.points-${kind}`),
+    },
+  ];
+}
+
+/** The ways from the learner search to a record: for one learner from their row, for many by ticking them. */
+export const searchAdditions: PeopleAddition = {
+  buttons: [...buttonsOf('behaviour'), ...buttonsOf('achievement')],
+  blocks: [
+    {
+      place: 'learner-row',
+      pages: search,
+      load: () => import('./b-student-search/b-student-search').then((file) => file.BStudentSearch),
+    },
+  ],
+  onLearnerList: () => (inject(BehaviourDataService).data.moveFromStartBehaviourPage = false),
+};

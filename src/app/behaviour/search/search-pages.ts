@@ -1,0 +1,48 @@
+import { Transition } from '@uirouter/core';
+import { PagePart } from '../../core/routing/page-state';
+import { GroupsService } from '../../people/services/groups-service';
+import { StudentsService } from '../../people/services/students-service';
+import { FStudentSearch } from '../../people/shared/f-student-search/f-student-search';
+import { LStudentSearch } from '../../people/shared/l-student-search/l-student-search';
+import { PeopleAdditions } from '../../people/shared/people-additions';
+import { LoadContext, pageLoad } from '../../screens/services/page-loads';
+import { DetectDeviceService } from '../../ui/layout/detect-device-service';
+import { given, startsFrom } from '../page/page-rules';
+import { SessionOffer } from '../record/session-offer';
+
+const studentsOf = (move: Transition) => move.injector().get<StudentsService>(StudentsService);
+
+const views = { behaviourLeft: { component: FStudentSearch }, behaviourRight: { component: LStudentSearch } };
+const searchInputs = [
+  given('title', 'FORM_SELECT.SELECT_LEARNERS_CAPITALISE'),
+  { token: 'usersService', deps: [Transition], resolveFn: studentsOf },
+];
+
+async function listLearners({ get }: LoadContext): Promise<void> {
+  const studentsService = get(StudentsService);
+  studentsService.filteredStudents = await studentsService.getStudents();
+}
+
+export const searchPage: PagePart = {
+  views,
+  resolve: [
+    ...searchInputs,
+    pageLoad('sessions', ({ get }) => get(SessionOffer).load({ hasPlaceholder: get(DetectDeviceService).desktop })),
+    pageLoad('studentsPrepService', listLearners),
+    pageLoad('userDefinedGroupsPrepService', ({ get }) => get(StudentsService).loadUserDefinedGroups()),
+    pageLoad('studentGroups', ({ get }) => get(GroupsService).groups ?? get(GroupsService).getGroupsDataFromDb()),
+    pageLoad('additions', ({ get }) => get(PeopleAdditions).prepare()),
+  ],
+};
+
+/** Where many learners are ticked for one record. */
+export const selectPage = (): PagePart => ({
+  views,
+  redirectTo: startsFrom('behaviour.search', (move) => studentsOf(move).students.students.length > 0),
+  resolve: [...searchInputs, given('backLink', 'behaviour.search')],
+  onEnter: (move) => {
+    const studentsService = studentsOf(move);
+    studentsService.clearSelectedStudents();
+    studentsService.filteredStudents = studentsService.students.students;
+  },
+});

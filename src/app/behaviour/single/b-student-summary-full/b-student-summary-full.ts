@@ -1,0 +1,56 @@
+import { Component, inject, input } from '@angular/core';
+import { StateService, UIRouterGlobals } from '@uirouter/angular';
+import { I18nPipe } from '../../../core/i18n/i18n-pipe';
+import { UserService } from '../../../core/session/user-service';
+import { loadForPerson } from '../../../screens/services/load-for-person';
+import { AchievementActivityFilter, BehaviourAction, BehaviourStatus, BehaviourTeacher, LocationFilter } from '../../../ui/pipes/lookup-pipes';
+import { BehaviourDataService } from '../../services/behaviour-data-service';
+import { RecordKind } from '../../services/behaviour-records';
+import { isPointsVisible } from '../../summary/summary-rows';
+import { SingleRecord } from '../single-record';
+
+/** The details of the opened record. */
+@Component({
+  selector: 'b-student-summary-full',
+  imports: [AchievementActivityFilter, BehaviourAction, BehaviourStatus, BehaviourTeacher, I18nPipe, LocationFilter],
+  templateUrl: './b-student-summary-full.html',
+  styles: `
+    dl {
+      display: grid;
+      grid-template-columns: minmax(0, 2fr) minmax(0, 3fr);
+      margin: 0;
+      padding: 0 var(--inset) var(--s4);
+    }
+
+    dt,
+    dd {
+      margin: 0;
+      padding-block: var(--s3);
+      border-block-start: 1px solid var(--rule);
+      overflow-wrap: anywhere;
+    }
+
+    dt {
+      color: var(--ink-soft);
+    }
+
+    .lines {
+      white-space: pre-line;
+    }
+  `,
+})
+export class BStudentSummaryFull {
+  protected readonly lookups = inject(BehaviourDataService).behaviourAchievementLookups;
+  protected readonly singleRecord = inject(SingleRecord);
+  protected readonly isPointsVisible = isPointsVisible;
+
+  readonly kind = input.required<RecordKind>();
+
+  /** A parent who turns to another child gets that child's summary. */
+  constructor() {
+    const stateService = inject(StateService);
+    const globals = inject(UIRouterGlobals);
+    const owner = inject(UserService).user?.idFromLastAction;
+    loadForPerson(async (id) => void (id !== owner && stateService.go(globals.current.data.parentState)));
+  }
+}

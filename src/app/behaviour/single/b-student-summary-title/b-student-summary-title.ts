@@ -1,0 +1,36 @@
+import { Component, inject, input } from '@angular/core';
+import { BehaviourTypes } from '../../../ui/pipes/lookup-pipes';
+import { BehaviourDataService } from '../../services/behaviour-data-service';
+import { RecordKind } from '../../services/behaviour-records';
+import { SingleRecord } from '../single-record';
+
+/** The types and the date of the opened record. */
+@Component({
+  selector: 'b-student-summary-title',
+  imports: [BehaviourTypes],
+  template: `
+    @if (singleRecord.find(kind())?.record; as record) {
+      @for (id of record.type_ids; track $index) {
+        <h2>{{ id | behaviourTypes: (kind() === 'behaviour' ? lookups?.behaviour_types : lookups?.achievement_types) }}</h2>
+      }
+      <p>{{ record.date }}</p>
+    }
+  `,
+  styles: `
+    :host {
+      display: block;
+      padding: var(--s4) var(--inset);
+      overflow-wrap: anywhere;
+    }
+
+    p {
+      color: var(--ink-soft);
+    }
+  `,
+})
+export class BStudentSummaryTitle {
+  protected readonly lookups = inject(BehaviourDataService).behaviourAchievementLookups;
+  protected readonly singleRecord = inject(SingleRecord);
+
+  readonly kind = input.required<RecordKind>();
+}
