@@ -30,7 +30,9 @@ export const searchPage: PagePart = {
     pageLoad('sessions', ({ get }) => get(SessionOffer).load({ hasPlaceholder: get(DetectDeviceService).desktop })),
     pageLoad('studentsPrepService', listLearners),
     pageLoad('userDefinedGroupsPrepService', ({ get }) => get(StudentsService).loadUserDefinedGroups()),
-    pageLoad('studentGroups', ({ get }) => get(GroupsService).groups ?? get(GroupsService).getGroupsDataFromDb()),
+    pageLoad('studentGroups', async ({ get }) => {
+if (!get(GroupsService).groups) await get(GroupsService).getGroupsDataFromDb();
+}),
     pageLoad('additions', ({ get }) => get(PeopleAdditions).prepare()),
   ],
 };

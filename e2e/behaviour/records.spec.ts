@@ -1,0 +1,165 @@
+import { barriers } from '../barriers.ts';
+import { type Page, arrive, expect, test } from '../journey.ts';
+import { row } from '../registers/register-page.ts';
+import { NOW, addFromRow, button, choose, fillBehaviour, form, sent } from './record-form.ts';
+
+const SEARCH = '/#!/behaviour/search';
+const ADD = 'Quorvel.DetentionSessionLearnerAdd';
+const refusal = (ids: unknown[]) => ({ result: { success: true, details: { failed_learner_ids: ids, at_max_capacity: true } } });
+
+test.beforeEach(async ({ page, school }) => {
+  school.clock = NOW;
+  await page.clock.setFixedTime(NOW);
+});
+
+test('behaviour is recorded for one learner of the search, after a refusal too @phone', async ({ page, school }) => {
+  await arrive(page, 'employee', SEARCH);
+  const name = await page.locator('b-student-search bdi').nth(1).innerText();
+  await addFromRow(page, 'behaviour', 1);
+  await button(page, 'Save behaviour').click();
+  await expect(form(page).getByLabel('Behaviour type').first()).toBeFocused();
+  expect(await barriers(page, 'f-student-points')).toEqual([]);
+
+  await fillBehaviour(page, 'Unkind');
+  await choose(form(page), 'Type of bullying', 'Online');
+  await choose(form(page), 'Behaviour type', 'Disturbing');
+  await expect(form(page).getByLabel('Points')).toHaveValue('2');
+  school.refuse('Quorvel.BehaviourWrite', 'Not today');
+  await button(page, 'Save behaviour').click();
+  await expect(page.getByText('Not today')).toBeVisible();
+  await button(page, 'Save behaviour').press('Enter');
+  await expect(page).toHaveURL(/behaviour\/search/);
+
+  const { id } = school.school.learners.find(({ forename, surname }) => `${forename} ${surname}` === name)!;
+  const record = { learner_ids: [id], type_ids: [3], points: 2, location_id: 2, date: '2026-11-09', comments: 'Seen twice', format: 2 };
+  expect(sent(school, 'BehaviourWrite')).toMatchObject([record, record]);
+  expect(sent(school, 'BehaviourWrite')[1]).not.toHaveProperty('bullying_type_id');
+});
+
+test('a row opens by drag and by keyboard, and its form leads back to the search', async ({ page }) => {
+  await arrive(page, 'employee', SEARCH);
+  const cards = page.locator('b-student-search .top');
+  const box = (await cards.first().boundingBox())!;
+  await page.mouse.move(box.x + 400, box.y + 20);
+  await page.mouse.down();
+  await page.mouse.move(box.x + 200, box.y + 20, { steps: 4 });
+  await page.mouse.up();
+  await expect(cards.first()).toHaveClass(/_open/);
+  await button(page, 'Add achievement').nth(2).focus();
+  await expect(cards.nth(2)).toHaveClass(/_open/);
+  await page.keyboard.press('Enter');
+  await page.locator('l-student-points').getByRole('link', { name: 'Close' }).click();
+  await expect(page).toHaveURL(/behaviour\/search/);
+
+  // A later step is nothing without the one before.
+  await arrive(page, 'employee', '/#!/behaviour/points/behaviour');
+  await expect(page).toHaveURL(/behaviour\/search/);
+});
+
+test('many learners get one achievement, after a question about their number @phone', async ({ page, school }) => {
+  await arrive(page, 'employee', SEARCH);
+  await page.locator('pick-buttons').getByRole('button', { name: 'achievement' }).click();
+  const next = page.locator('pick-buttons').getByRole('button', { name: 'Next' });
+  await expect(next).toBeDisabled();
+  await page.getByRole('checkbox', { name: 'Select all' }).check();
+  await next.click();
+  await button(page.getByRole('dialog'), 'No').click();
+  await next.click();
+  await button(page.getByRole('dialog'), 'Yes').click();
+
+  await choose(form(page), 'Achievement type', 'Good effort');
+  await form(page).getByLabel('Points').fill('-1');
+  await button(page, 'Save achievement').click();
+  await expect(form(page).getByText('0 or more')).toBeVisible();
+  await form(page).getByLabel('Points').fill('0');
+  await button(page, 'Save achievement').click();
+  await expect(page).toHaveURL(/behaviour\/search/);
+  const current = school.school.learners.filter(({ status }) => status === 'Current');
+  expect(sent(school, 'AchievementWrite')).toMatchObject([{ type_ids: [3], points: 0, learner_ids: { length: current.length } }]);
+});
+
+test('points below 0 stop the form, also where they cannot be edited', async ({ page, school }) => {
+  const behaviour_types = [{ id: 1, description: 'Made up for it', active: true, points: -2 }];
+  school.answer('Quorvel.AchievementBehaviourLookups', { result: { success: true, behaviour_types } });
+  await arrive(page, 'employee', SEARCH);
+  await addFromRow(page, 'behaviour');
+  await choose(form(page), 'Behaviour type', 'Made up');
+  await button(page, 'Save behaviour').click();
+  await expect(page.locator('.toast-error')).toBeVisible();
+  expect(sent(school, 'BehaviourWrite')).toEqual([]);
+});
+
+test('a detention that fails leaves the record written once', async ({ page, school }) => {
+  await arrive(page, 'employee', SEARCH);
+  await addFromRow(page, 'behaviour');
+  await fillBehaviour(page);
+  await choose(form(page), 'Detention', 'After school');
+  school.refuse(ADD, 'The hall is closed');
+  await button(page, 'Save behaviour').click();
+  await expect(page.getByText('The hall is closed')).toBeVisible();
+  await expect(page).toHaveURL(/behaviour\/search/);
+  expect(sent(school, 'BehaviourWrite')).toHaveLength(1);
+});
+
+test.describe('in a register', () => {
+  const tick = (page: Page, place: number) => row(page, place).locator('[aria-pressed], input[type=checkbox]').first();
+  const openForm = async (page: Page, name: string) => {
+    await button(page.locator('register-buttons'), name).click();
+    await form(page).waitFor();
+  };
+
+  test.beforeEach(async ({ page }) => {
+    await arrive(page, 'employee', '/#!/registers?date=2026-11-09');
+    await page.getByRole('button', { name: '10X/Sc, Period 3' }).click();
+    for (const place of [0, 1]) await tick(page, place).click();
+  });
+
+  test('those whom a detention refuses are placed in another, and then unticked @phone', async ({ page, school }) => {
+    school.refuse('Quorvel.DetentionSessions', 'No sessions now');
+    await button(page.locator('register-buttons'), 'Behaviour').click();
+    await expect(page.getByText('No sessions now')).toBeVisible();
+    await expect(form(page)).toHaveCount(0);
+
+    await openForm(page, 'Behaviour');
+    await fillBehaviour(page);
+    await choose(form(page), 'Detention', 'After school');
+    const second = school.school.classes.find(({ name }) => name === '10X/Sc')!.learnerIds[1];
+    school.answer(ADD, refusal([Number(second)]));
+    await button(page, 'Save behaviour').click();
+    const other = page.getByRole('dialog', { name: 'Choose another detention' });
+    await choose(other, '.*(etention|ession)', 'After school');
+    await button(other, 'Add').click();
+    await expect(button(page.locator('register-buttons'), 'Behaviour')).toBeDisabled();
+
+    const [record] = sent(school, 'BehaviourWrite');
+    expect(record).toMatchObject({ learner_ids: { length: 2 }, register_id: expect.anything() });
+    const common = { format: 4, incident_id: expect.any(Number), reason_for_detention_id: 2 };
+    expect(sent(school, 'DetentionSessionLearnerAdd')).toMatchObject([
+      { ...common, learners: { length: 2 } },
+      { ...common, learners: [{ id: second, staff_comments: 'Seen twice' }] },
+    ]);
+  });
+
+  test('a late answer of the detention unticks nobody beneath the next form', async ({ page, school }) => {
+    await openForm(page, 'Behaviour');
+    await fillBehaviour(page);
+    await choose(form(page), 'Detention', 'After school');
+    let answer = () => {};
+    const isAnswered = new Promise<void>((done) => (answer = done));
+    await page.route('**/api/**', async (route) => {
+      if (route.request().postDataJSON()?.method !== ADD) return route.fallback();
+      await isAnswered;
+      await route.fulfill({ json: refusal([]) });
+    });
+    await button(page, 'Save behaviour').click();
+    await expect(form(page)).toHaveCount(0);
+
+    await openForm(page, 'Achievement');
+    await choose(form(page), 'Achievement type', 'Helping');
+    answer();
+    await expect(page.locator('.toast-success', { hasText: 'detention' })).toBeVisible();
+    await button(page, 'Save achievement').click();
+    await expect(button(page.locator('register-buttons'), 'Achievement')).toBeDisabled();
+    expect(sent(school, 'AchievementWrite')).toMatchObject([{ learner_ids: sent(school, 'BehaviourWrite')[0]['learner_ids'] }]);
+  });
+});
