@@ -3,6 +3,7 @@ import { addDays, dateText } from '../dates.ts';
 import { findById, type Learner, type School } from '../school.ts';
 import { Refusal, idsOf, textOf, type Answer, type Area, type Params } from './answer.ts';
 import { pointsRecords, recordsOf, type Kind } from './behaviour-records.ts';
+import { attendanceTypes, detentionsOf } from './detentions.ts';
 import { learnersFor } from './learners.ts';
 
 /** From so many records on a learner is on report, and has been to a detention. */
@@ -62,10 +63,10 @@ function otherLists(learner: Learner, school: School): object {
       subject: findById(school.subjects, findById(school.classes, classId)!.subjectId)!.name,
       values: { '/': 22 - place, L: 1 + ((place + Number(learner.id)) % 3), ...(place % 2 && { I: 2 }) },
     })),
-    detentions: onReport(
+    detentions: [...detentionsFor(learner, school), ...onReport(
       { date: day(-5), description: 'After school', location: 'Library', start_time: '15:30', end_time: '16:15', attended: 'Attended' },
       { date: day(-20), description: 'Lunchtime', location: 'Hall', start_time: '12:40', end_time: '13:00', attended: 'Attended' },
-    ),
+    )],
     report_cards: onReport({
       id: Number(learner.id),
       start_date: day(0),
@@ -80,6 +81,14 @@ function otherLists(learner: Learner, school: School): object {
       comments: 'Agreed on a seat at the front, and a planner check each Friday.',
     }),
   };
+}
+
+function detentionsFor(learner: Learner, school: School): object[] {
+  return detentionsOf(school).flatMap(({ students, date, description, location, start_time, end_time }) => {
+    const entry = findById(students, learner.id);
+    const attended = attendanceTypes.find(({ code }) => code === entry?.attended_code)?.description ?? '';
+    return entry ? [{ date, description, location, start_time, end_time, attended }] : [];
+  });
 }
 
 function write(kind: Kind): Answer {

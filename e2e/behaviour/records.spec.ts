@@ -85,7 +85,7 @@ test('points below 0 stop the form, also where they cannot be edited', async ({ 
   await addFromRow(page, 'behaviour');
   await choose(form(page), 'Behaviour type', 'Made up');
   await button(page, 'Save behaviour').click();
-  await expect(page.locator('.toast-error')).toBeVisible();
+  await expect(page.locator('b-toast._error')).toBeVisible();
   expect(sent(school, 'BehaviourWrite')).toEqual([]);
 });
 
@@ -127,7 +127,7 @@ test.describe('in a register', () => {
     school.answer(ADD, refusal([Number(second)]));
     await button(page, 'Save behaviour').click();
     const other = page.getByRole('dialog', { name: 'Choose another detention' });
-    await choose(other, '.*(etention|ession)', 'After school');
+    await choose(other, 'Detention', 'After school');
     await button(other, 'Add').click();
     await expect(button(page.locator('register-buttons'), 'Behaviour')).toBeDisabled();
 
@@ -157,7 +157,7 @@ test.describe('in a register', () => {
     await openForm(page, 'Achievement');
     await choose(form(page), 'Achievement type', 'Helping');
     answer();
-    await expect(page.locator('.toast-success', { hasText: 'detention' })).toBeVisible();
+    await expect(page.locator('b-toast._success', { hasText: 'detention' })).toBeVisible();
     await button(page, 'Save achievement').click();
     await expect(button(page.locator('register-buttons'), 'Achievement')).toBeDisabled();
     expect(sent(school, 'AchievementWrite')).toMatchObject([{ learner_ids: sent(school, 'BehaviourWrite')[0]['learner_ids'] }]);

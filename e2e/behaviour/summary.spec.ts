@@ -53,7 +53,7 @@ test('sessions that fail late lead home from the summary, but not out of the for
   await button(page, 'Add behaviour').click();
   await fillBehaviour(page);
   await breakOff();
-  await expect(page.locator('.toast-error')).toBeVisible();
+  await expect(page.locator('b-toast._error')).toBeVisible();
   await page.waitForTimeout(1000);
   await expect(form(page)).toBeVisible();
 
@@ -146,6 +146,6 @@ test('the demo shows records without a bin, and takes a new one @phone', async (
   await fillBehaviour(page);
   await choose(form(page), 'Detention', 'After school');
   await button(page, 'Save behaviour').click();
-  await expect(page.locator('.toast-success', { hasText: 'detention' })).toBeVisible();
+  await expect(page.locator('b-toast._success', { hasText: 'detention' })).toBeVisible();
   await expect(rows(page)).toHaveCount(4);
 });

@@ -2,6 +2,7 @@ import { SlicePipe } from '@angular/common';
 import { Component, inject, input } from '@angular/core';
 import { I18nPipe } from '../../../core/i18n/i18n-pipe';
 import { RouteClassService } from '../../../core/routing/route-class-service';
+import { LearnerRecord } from '../../../people/services/learner-records';
 import { StudentsService } from '../../../people/services/students-service';
 import { BStudentTitle } from '../../../people/shared/b-student-title/b-student-title';
 import { PrSStudent } from '../../../people/shared/pr-s-student/pr-s-student';
@@ -37,6 +38,11 @@ export class LStudentPoints {
     getPhotoCallback: (ids) => this.studentsService.students.getPhotos(ids),
     getDefaultPhotoCallback: () => this.studentsService.getDefaultPhoto(),
   };
+
+  /** A register's own entry names neither year nor form. */
+  protected inDirectory(learner: LearnerRecord): LearnerRecord {
+    return this.studentsService.students.findStudentFromId(learner.id) ?? learner;
+  }
 
   protected get title(): { name: string; backLink: string } | null {
     const kind = this.pageType();

@@ -6,7 +6,6 @@ import { joinName } from '../../../core/utilities/join-name';
 import { LearnerRecord } from '../../../people/services/learner-records';
 import { StudentsService } from '../../../people/services/students-service';
 import { PrSStudent } from '../../../people/shared/pr-s-student/pr-s-student';
-import { SvgUse } from '../../../ui/icons/svg-use/svg-use';
 import { DeviceService } from '../../../ui/layout/device-service';
 import { Draggable, DraggableConfig } from '../../../ui/layout/draggable';
 import { SlideToggleButtons } from '../../../ui/layout/slide-toggle-buttons';
@@ -26,7 +25,7 @@ const dragSettings: DraggableConfig = {
 /** A learner in the behaviour search, with their figures; beneath lie the buttons that start a record for them alone. */
 @Component({
   selector: 'b-student-search',
-  imports: [Draggable, I18nPipe, PrSStudent, SlideToggleButtons, SvgUse],
+  imports: [Draggable, I18nPipe, PrSStudent, SlideToggleButtons],
   templateUrl: './b-student-search.html',
   styleUrl: './b-student-search.scss',
   host: { class: 'l-student-search__item' },
