@@ -3,7 +3,6 @@ import { Feature } from '../core/feature';
 import { lazyState } from '../core/routing/page-state';
 import { PeopleAdditions } from '../people/shared/people-additions';
 import { RegisterAdditions } from '../schoolday/shared/register-additions';
-import { emptyState } from '../screens/shared/empty-page/empty-state';
 import { learnerBehaviourStates } from './learner-states';
 import { parts } from './page-parts';
 
