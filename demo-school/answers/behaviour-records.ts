@@ -21,8 +21,18 @@ type Story = [typeIds: number[], points: number, comments: string, details: Reco
 
 const stories: Record<Kind, Story[]> = {
   behaviour: [
-    [[1], 1, 'Came in eight minutes after the bell, without a note.', { action_taken: { id: 1 }, location_id: 1, status_id: 2 }],
-    [[2], 1, 'Second time this month. To be handed in by Friday.', { action_taken: { id: 3 }, location_id: 1, status_id: 1 }],
+    [
+      [1],
+      1,
+      'Came in eight minutes after the bell, without a note.',
+      { action_taken: { id: 1 }, location_id: 1, status_id: 2 },
+    ],
+    [
+      [2],
+      1,
+      'Second time this month. To be handed in by Friday.',
+      { action_taken: { id: 3 }, location_id: 1, status_id: 1 },
+    ],
     [[3], 2, 'Kept talking during the silent reading.', { action_taken: { id: 2 }, location_id: 1, status_id: 2 }],
     [[1, 2], 2, 'Late, and the worksheet was left at home.', { action_taken: { id: 1 }, location_id: 1, status_id: 2 }],
     [[3], 2, 'Called through the door into another class.', { location_id: 2, status_id: 2 }],
@@ -75,7 +85,13 @@ export function figuresOf(learnerId: string, school: School): Record<string, num
 }
 
 /** One for each week gone by, on a school day. */
-function recordOf([type_ids, points, comments, details]: Story, place: number, learner: Learner, school: School, random: Random) {
+function recordOf(
+  [type_ids, points, comments, details]: Story,
+  place: number,
+  learner: Learner,
+  school: School,
+  random: Random,
+) {
   const group = findById(school.classes, random.pick(learner.classIds))!;
   const monday = addDays(school.now(), -((school.now().getDay() + 6) % 7));
   return {

@@ -41,7 +41,8 @@ export const behaviour: Area = {
 /** None for staff who ask about themselves, or about nobody. */
 function learnerOf({ learner_id }: Params, school: School, account: Account): Learner | undefined {
   const learner = findById(learnersFor(account, school), learner_id);
-  if (!learner && !account.types.includes('employee')) throw new Refusal('You may not see the records of this learner.');
+  if (!learner && !account.types.includes('employee'))
+    throw new Refusal('You may not see the records of this learner.');
   return learner;
 }
 
@@ -63,10 +64,27 @@ function otherLists(learner: Learner, school: School): object {
       subject: findById(school.subjects, findById(school.classes, classId)!.subjectId)!.name,
       values: { '/': 22 - place, L: 1 + ((place + Number(learner.id)) % 3), ...(place % 2 && { I: 2 }) },
     })),
-    detentions: [...detentionsFor(learner, school), ...onReport(
-      { date: day(-5), description: 'After school', location: 'Library', start_time: '15:30', end_time: '16:15', attended: 'Attended' },
-      { date: day(-20), description: 'Lunchtime', location: 'Hall', start_time: '12:40', end_time: '13:00', attended: 'Attended' },
-    )],
+    detentions: [
+      ...detentionsFor(learner, school),
+      ...onReport(
+        {
+          date: day(-5),
+          description: 'After school',
+          location: 'Library',
+          start_time: '15:30',
+          end_time: '16:15',
+          attended: 'Attended',
+        },
+        {
+          date: day(-20),
+          description: 'Lunchtime',
+          location: 'Hall',
+          start_time: '12:40',
+          end_time: '13:00',
+          attended: 'Attended',
+        },
+      ),
+    ],
     report_cards: onReport({
       id: Number(learner.id),
       start_date: day(0),

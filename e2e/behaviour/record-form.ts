@@ -4,7 +4,8 @@ import { type Locator, type Page, expect } from '../journey.ts';
 export const NOW = new Date(2026, 10, 9, 11, 15);
 
 export const form = (page: Page) => page.locator('f-student-points');
-export const button = (within: Page | Locator, name: string | RegExp) => within.getByRole('button', { name, exact: true });
+export const button = (within: Page | Locator, name: string | RegExp) =>
+  within.getByRole('button', { name, exact: true });
 export const sent = ({ calls }: SchoolServer, name: string) =>
   calls.filter(({ method }) => method === `Quorvel.${name}`).map(({ params }) => params);
 

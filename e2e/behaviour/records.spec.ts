@@ -1,3 +1,4 @@
+import { detentionsOf } from '../../demo-school/answers/detentions.ts';
 import { barriers } from '../barriers.ts';
 import { type Page, arrive, expect, test } from '../journey.ts';
 import { row } from '../registers/register-page.ts';
@@ -5,7 +6,6 @@ import { NOW, addFromRow, button, choose, fillBehaviour, form, sent } from './re
 
 const SEARCH = '/#!/behaviour/search';
 const ADD = 'Quorvel.DetentionSessionLearnerAdd';
-const refusal = (ids: unknown[]) => ({ result: { success: true, details: { failed_learner_ids: ids, at_max_capacity: true } } });
 
 test.beforeEach(async ({ page, school }) => {
   school.clock = NOW;
@@ -31,7 +31,15 @@ test('behaviour is recorded for one learner of the search, after a refusal too @
   await expect(page).toHaveURL(/behaviour\/search/);
 
   const { id } = school.school.learners.find(({ forename, surname }) => `${forename} ${surname}` === name)!;
-  const record = { learner_ids: [id], type_ids: [3], points: 2, location_id: 2, date: '2026-11-09', comments: 'Seen twice', format: 2 };
+  const record = {
+    learner_ids: [id],
+    type_ids: [3],
+    points: 2,
+    location_id: 2,
+    date: '2026-11-09',
+    comments: 'Seen twice',
+    format: 2,
+  };
   expect(sent(school, 'BehaviourWrite')).toMatchObject([record, record]);
   expect(sent(school, 'BehaviourWrite')[1]).not.toHaveProperty('bullying_type_id');
 });
@@ -39,8 +47,8 @@ test('behaviour is recorded for one learner of the search, after a refusal too @
 test('a row opens by drag and by keyboard, and its form leads back to the search', async ({ page }) => {
   await arrive(page, 'employee', SEARCH);
   const cards = page.locator('b-student-search .top');
+  await cards.first().hover({ position: { x: 400, y: 20 } });
   const box = (await cards.first().boundingBox())!;
-  await page.mouse.move(box.x + 400, box.y + 20);
   await page.mouse.down();
   await page.mouse.move(box.x + 200, box.y + 20, { steps: 4 });
   await page.mouse.up();
@@ -61,7 +69,8 @@ test('many learners get one achievement, after a question about their number @ph
   await page.locator('pick-buttons').getByRole('button', { name: 'achievement' }).click();
   const next = page.locator('pick-buttons').getByRole('button', { name: 'Next' });
   await expect(next).toBeDisabled();
-  await page.getByRole('checkbox', { name: 'Select all' }).check();
+  await page.getByRole('checkbox', { name: 'Select all' }).click();
+  await expect(page.getByRole('checkbox', { name: 'Select all' })).toBeChecked();
   await next.click();
   await button(page.getByRole('dialog'), 'No').click();
   await next.click();
@@ -75,7 +84,9 @@ test('many learners get one achievement, after a question about their number @ph
   await button(page, 'Save achievement').click();
   await expect(page).toHaveURL(/behaviour\/search/);
   const current = school.school.learners.filter(({ status }) => status === 'Current');
-  expect(sent(school, 'AchievementWrite')).toMatchObject([{ type_ids: [3], points: 0, learner_ids: { length: current.length } }]);
+  expect(sent(school, 'AchievementWrite')).toMatchObject([
+    { type_ids: [3], points: 0, learner_ids: { length: current.length } },
+  ]);
 });
 
 test('points below 0 stop the form, also where they cannot be edited', async ({ page, school }) => {
@@ -104,7 +115,7 @@ test('a detention that fails leaves the record written once', async ({ page, sch
 test.describe('in a register', () => {
   const tick = (page: Page, place: number) => row(page, place).locator('[aria-pressed], input[type=checkbox]').first();
   const openForm = async (page: Page, name: string) => {
-    await button(page.locator('register-buttons'), name).click();
+    await button(page.locator('register-buttons'), name).press('Enter');
     await form(page).waitFor();
   };
 
@@ -122,9 +133,9 @@ test.describe('in a register', () => {
 
     await openForm(page, 'Behaviour');
     await fillBehaviour(page);
-    await choose(form(page), 'Detention', 'After school');
-    const second = school.school.classes.find(({ name }) => name === '10X/Sc')!.learnerIds[1];
-    school.answer(ADD, refusal([Number(second)]));
+    await choose(form(page), 'Detention', 'Lunchtime');
+    // One place is left.
+    detentionsOf(school.school)[1].students.pop();
     await button(page, 'Save behaviour').click();
     const other = page.getByRole('dialog', { name: 'Choose another detention' });
     await choose(other, 'Detention', 'After school');
@@ -133,6 +144,7 @@ test.describe('in a register', () => {
 
     const [record] = sent(school, 'BehaviourWrite');
     expect(record).toMatchObject({ learner_ids: { length: 2 }, register_id: expect.anything() });
+    const [, second] = record['learner_ids'] as string[];
     const common = { format: 4, incident_id: expect.any(Number), reason_for_detention_id: 2 };
     expect(sent(school, 'DetentionSessionLearnerAdd')).toMatchObject([
       { ...common, learners: { length: 2 } },
@@ -149,7 +161,7 @@ test.describe('in a register', () => {
     await page.route('**/api/**', async (route) => {
       if (route.request().postDataJSON()?.method !== ADD) return route.fallback();
       await isAnswered;
-      await route.fulfill({ json: refusal([]) });
+      await route.fulfill({ json: { result: { success: true, details: { failed_learner_ids: [] } } } });
     });
     await button(page, 'Save behaviour').click();
     await expect(form(page)).toHaveCount(0);
@@ -160,6 +172,8 @@ test.describe('in a register', () => {
     await expect(page.locator('b-toast._success', { hasText: 'detention' })).toBeVisible();
     await button(page, 'Save achievement').click();
     await expect(button(page.locator('register-buttons'), 'Achievement')).toBeDisabled();
-    expect(sent(school, 'AchievementWrite')).toMatchObject([{ learner_ids: sent(school, 'BehaviourWrite')[0]['learner_ids'] }]);
+    expect(sent(school, 'AchievementWrite')).toMatchObject([
+      { learner_ids: sent(school, 'BehaviourWrite')[0]['learner_ids'] },
+    ]);
   });
 });

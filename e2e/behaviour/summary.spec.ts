@@ -46,7 +46,11 @@ test("a form is not carried over to another learner's pages", async ({ page, sch
   await expect(page).toHaveURL(new RegExp(`${childOf(school, 1)}/behaviour/summary/points/achievement`));
 });
 
-test('sessions that fail late lead home from the summary, but not out of the form', async ({ page, school, expectError }) => {
+test('sessions that fail late lead home from the summary, but not out of the form', async ({
+  page,
+  school,
+  expectError,
+}) => {
   expectError(/ERR_FAILED/);
   const breakOff = await holdCall(page, 'Quorvel.DetentionSessions');
   await arrive(page, 'employee', pagesOf(childOf(school)));
@@ -88,7 +92,10 @@ test('the tabs sort with shared turns, and staff fill a report card over several
   await expect.poll(() => sent(school, 'ReportCardUpdate')).toMatchObject([{ classes: { length: 2 } }]);
 });
 
-test("a parent reads without the staff's actions, and never one child's records as the other's", async ({ page, school }) => {
+test("a parent reads without the staff's actions, and never one child's records as the other's", async ({
+  page,
+  school,
+}) => {
   await arrive(page, 'parent', `${OWN}/behaviour`);
   await expect(rows(page)).toHaveCount(4);
   await expect(page.getByRole('button', { name: /Delete|Add behaviour/ })).toHaveCount(0);
@@ -102,9 +109,15 @@ test("a parent reads without the staff's actions, and never one child's records 
   const first = await rows(page).allInnerTexts();
   const nameOf = (place: number) => school.school.learners.find(({ id }) => id === childOf(school, place))!.forename;
   school.delay('Quorvel.Achievement', 1000);
-  await page.getByRole('banner').getByRole('button', { name: nameOf(1) }).click();
+  await page
+    .getByRole('banner')
+    .getByRole('button', { name: nameOf(1) })
+    .click();
   await expect(rows(page)).toHaveCount(0);
-  await page.getByRole('banner').getByRole('button', { name: nameOf(0) }).click();
+  await page
+    .getByRole('banner')
+    .getByRole('button', { name: nameOf(0) })
+    .click();
   await page.waitForTimeout(1500);
   expect(await rows(page).allInnerTexts()).toEqual(first);
 });

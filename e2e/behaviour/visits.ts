@@ -1,20 +1,27 @@
-import type { Visits } from '../every-page/visits.ts';
-import type { Page } from '../journey.ts';
+import type { Visit, Visits } from '../every-page/visits.ts';
 
-const kinds = ['behaviour', 'achievement'] as const;
+/** A later step is reached by a button of the page before: its address alone leads back there. */
+const step = (account: 'employee' | 'parent', start: string, button: string): Visit => ({
+  accounts: [account],
+  open: async (page) => {
+    await page.goto(`/#!${start}`);
+    // A server may leave the list empty, and then there is no later step.
+    await page.locator('b-student-search, l-student-summary').first().waitFor();
+    for (const first of (await page.locator(button).all()).slice(0, 1)) await first.press('Enter');
+  },
+});
 
-async function fromSearch(page: Page, step: string, name: RegExp): Promise<void> {
-  await page.goto('/#!/behaviour/search');
-  await page.locator('b-student-search').first().waitFor();
-  await page.locator(step).getByRole('button', { name }).first().press('Enter');
+function visitsOf(kind: string): Visits {
+  const summary = `/behaviour/summary/points/${kind}`;
+  const named = `button:has-text("${kind}")`;
+  return {
+    [`behaviour.select-${kind}`]: () => [step('employee', '/behaviour/search', `pick-buttons ${named}`)],
+    [`behaviour.points-${kind}`]: () => [step('employee', '/behaviour/search', `b-student-search ${named}`)],
+    [`behaviour.single-${kind}-points`]: () => [step('parent', summary, 't-summary-records ._row')],
+    [`student.behaviour.points-${kind}`]: ({ learners }) => [
+      step('employee', `/student/${learners[0].id}${summary}`, 'b-points-badge button'),
+    ],
+  };
 }
 
-/** The later steps; their addresses alone lead back to the search. */
-export const visits: Visits = Object.fromEntries(
-  kinds.flatMap((kind) =>
-    Object.entries({ select: 'pick-buttons', points: 'b-student-search' }).map(([step, place]) => [
-      `behaviour.${step}-${kind}`,
-      () => [{ accounts: ['employee'], open: (page: Page) => fromSearch(page, place, new RegExp(kind, 'i')) }],
-    ]),
-  ),
-);
+export const visits: Visits = { ...visitsOf('behaviour'), ...visitsOf('achievement') };

@@ -10,5 +10,6 @@ export const parts = {
   learnerRecord: (kind: RecordKind) => async () => (await import('./record/record-pages')).learnerRecordPage(kind),
   summary: (kind: RecordKind) => async () => (await import('./summary/summary-pages')).summaryPage(kind),
   learnerSummary: (kind: RecordKind) => async () => (await import('./summary/summary-pages')).learnerSummaryPage(kind),
-  single: (kind: RecordKind, frame: string) => async () => (await import('./single/single-pages')).singlePage(kind, frame),
+  single: (kind: RecordKind, frame: string) => async () =>
+    (await import('./single/single-pages')).singlePage(kind, frame),
 };

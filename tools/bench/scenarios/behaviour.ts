@@ -16,7 +16,13 @@ export const scenario: Scenario = async (stage) => {
   });
   answer('Employees', { employees: many((id) => ({ id: String(id), forename: 'Sam', surname: `Number ${id}` })) });
   answer('Behaviour', {
-    behaviour: many((id) => ({ id, date: `2026-10-${10 + (id % 20)}`, type_ids: [id], points: id % 5, comments: `Note ${id}` })),
+    behaviour: many((id) => ({
+      id,
+      date: `2026-10-${10 + (id % 20)}`,
+      type_ids: [id],
+      points: id % 5,
+      comments: `Note ${id}`,
+    })),
   });
   const page = await stage.arrive(school, 'employee', '/#!/behaviour/search');
   const afterPause = (measure: () => Promise<number>) => page.waitForTimeout(500).then(measure);
@@ -35,7 +41,9 @@ export const scenario: Scenario = async (stage) => {
   const keys = await rounds(ROUNDS, () => afterPause(() => timeOfKey(page.getByLabel('Comments'))));
 
   await page.goto(`/#!/student/${school.school.learners[0].id}/behaviour/summary/points/behaviour`);
-  const sorts = await rounds(ROUNDS, () => afterPause(() => timeOfClick(page.getByRole('button', { name: 'Type and date' }))));
+  const sorts = await rounds(ROUNDS, () =>
+    afterPause(() => timeOfClick(page.getByRole('button', { name: 'Type and date' }))),
+  );
   return [
     ...smoothness('Dragging a row', frames),
     time('Choosing one of 300 types', types, 50),
@@ -57,8 +65,8 @@ async function tick(page: Page, count: number): Promise<void> {
 
 /** The lengths of the frames while the card is moved to and fro. */
 async function drag(page: Page, card: Locator): Promise<number[]> {
+  await card.hover({ position: { x: 400, y: 20 } });
   const { x, y } = (await card.boundingBox())!;
-  await page.mouse.move(x + 400, y + 20);
   await page.mouse.down();
   const frames = page.evaluate(async () => {
     const moments: number[] = [];

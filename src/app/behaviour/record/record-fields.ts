@@ -22,7 +22,11 @@ const text = (key: string) => `ACHIEVEMENT_BEHAVIOUR.${key}`;
 const active = (list: readonly { active?: boolean }[] | undefined) => (list ?? []).filter((item) => item.active);
 
 /** The fields that the school shows, in their order. */
-export function fieldsOf(kind: RecordKind, lookups: BehaviourAchievementLookups, staff: readonly object[]): RecordField[] {
+export function fieldsOf(
+  kind: RecordKind,
+  lookups: BehaviourAchievementLookups,
+  staff: readonly object[],
+): RecordField[] {
   const hidden = lookups[`${kind}_hidden_fields_on_entry`] ?? [];
   const required = lookups[`${kind}_require_fields`] ?? [];
   return rulesOf(kind, lookups, staff)
@@ -32,8 +36,18 @@ export function fieldsOf(kind: RecordKind, lookups: BehaviourAchievementLookups,
 
 function rulesOf(kind: RecordKind, lookups: BehaviourAchievementLookups, staff: readonly object[]): FieldRule[] {
   const types = { items: active(lookups[`${kind}_types`]), itemLabel: 'description', staysChosen: true };
-  const primary: FieldRule = { name: 'primaryType', label: text(`${kind.toUpperCase()}_TYPE`), isRequired: true, ...types };
-  const additional: FieldRule = { name: 'additionalTypes', label: text('ADDITIONAL_TYPES'), hiddenBy: 'additionaltype', ...types };
+  const primary: FieldRule = {
+    name: 'primaryType',
+    label: text(`${kind.toUpperCase()}_TYPE`),
+    isRequired: true,
+    ...types,
+  };
+  const additional: FieldRule = {
+    name: 'additionalTypes',
+    label: text('ADDITIONAL_TYPES'),
+    hiddenBy: 'additionaltype',
+    ...types,
+  };
   const activity: FieldRule = {
     name: 'activity',
     label: text('ACTIVITY_TYPE'),
@@ -47,11 +61,21 @@ function rulesOf(kind: RecordKind, lookups: BehaviourAchievementLookups, staff: 
   const comment: FieldRule = { name: 'comment', label: text('COMMENTS'), hiddenBy: 'comments', requiredBy: 'comments' };
   if (kind === 'achievement') return [primary, additional, activity, points, date, comment];
 
-  const detention: FieldRule = { name: 'selectedSession', label: 'DETENTION.DETENTION', itemLabel: 'sessionData', hiddenBy: 'detention' };
+  const detention: FieldRule = {
+    name: 'selectedSession',
+    label: 'DETENTION.DETENTION',
+    itemLabel: 'sessionData',
+    hiddenBy: 'detention',
+  };
   return [
     primary,
     additional,
-    { name: 'bullyingType', label: text('BULLYING_TYPE'), items: lookups.behaviour_bullying_types, hiddenBy: 'bullyingtype' },
+    {
+      name: 'bullyingType',
+      label: text('BULLYING_TYPE'),
+      items: lookups.behaviour_bullying_types,
+      hiddenBy: 'bullyingtype',
+    },
     activity,
     {
       name: 'actionTaken',
@@ -61,12 +85,38 @@ function rulesOf(kind: RecordKind, lookups: BehaviourAchievementLookups, staff: 
       hiddenBy: 'action',
       requiredBy: 'action_id',
     },
-    { name: 'location', label: text('LOCATION'), items: lookups.behaviour_locations, hiddenBy: 'location', requiredBy: 'location_id' },
+    {
+      name: 'location',
+      label: text('LOCATION'),
+      items: lookups.behaviour_locations,
+      hiddenBy: 'location',
+      requiredBy: 'location_id',
+    },
     { name: 'dateOfAction', label: text('ACTION_TAKEN_DATE'), hiddenBy: 'actiondate', requiredBy: 'action_date' },
-    { name: 'actionedBy', label: text('ACTIONED_BY'), items: staff, itemLabel: 'fullName', hiddenBy: 'actionemployee', requiredBy: 'action_employee_id' },
-    { name: 'time', label: 'DATE_TIMING.TIME', items: lookups.behaviour_times, hiddenBy: 'time', requiredBy: 'time_id' },
+    {
+      name: 'actionedBy',
+      label: text('ACTIONED_BY'),
+      items: staff,
+      itemLabel: 'fullName',
+      hiddenBy: 'actionemployee',
+      requiredBy: 'action_employee_id',
+    },
+    {
+      name: 'time',
+      label: 'DATE_TIMING.TIME',
+      items: lookups.behaviour_times,
+      hiddenBy: 'time',
+      requiredBy: 'time_id',
+    },
     date,
-    { name: 'status', label: text('STATUS'), items: lookups.behaviour_statuses, staysChosen: true, hiddenBy: 'status', requiredBy: 'status' },
+    {
+      name: 'status',
+      label: text('STATUS'),
+      items: lookups.behaviour_statuses,
+      staysChosen: true,
+      hiddenBy: 'status',
+      requiredBy: 'status',
+    },
     points,
     ...(lookups.detentionmanagement_enabled ? [detention] : []),
     comment,

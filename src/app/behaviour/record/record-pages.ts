@@ -12,7 +12,8 @@ import { LStudentPoints } from './l-student-points/l-student-points';
 
 type StaffLoad = (teachersService: TeachersService) => EmployeeRecord[] | Promise<EmployeeRecord[]>;
 
-const hasPicks = (move: Transition) => move.injector().get<StudentsService>(StudentsService).selectedStudents.length > 0;
+const hasPicks = (move: Transition) =>
+  move.injector().get<StudentsService>(StudentsService).selectedStudents.length > 0;
 
 function formPage(kind: RecordKind, start: string, loadStaff: StaffLoad): PagePart {
   return {
@@ -32,7 +33,8 @@ function formPage(kind: RecordKind, start: string, loadStaff: StaffLoad): PagePa
 export const recordPage = (kind: RecordKind): PagePart => ({
   ...formPage(kind, 'behaviour.search', (staff) => staff.getEmployeesWithFullNameFromDb()),
   header: {
-    wayBack: () => (inject(BehaviourDataService).data.moveFromStartBehaviourPage ? { state: 'behaviour.search' } : null),
+    wayBack: () =>
+      inject(BehaviourDataService).data.moveFromStartBehaviourPage ? { state: 'behaviour.search' } : null,
   },
 });
 

@@ -45,7 +45,15 @@ describe('the write requests', () => {
       }),
     );
     expect(JSON.stringify(achievementRequest(most, [1], 77))).toBe(
-      JSON.stringify({ learner_ids: [1], type_ids: [4, 9, 2], activity_id: 12, date: '2026-11-09', comments: 'Why', points: 6, register_id: 77 }),
+      JSON.stringify({
+        learner_ids: [1],
+        type_ids: [4, 9, 2],
+        activity_id: 12,
+        date: '2026-11-09',
+        comments: 'Why',
+        points: 6,
+        register_id: 77,
+      }),
     );
   });
 
@@ -69,7 +77,9 @@ describe('the points', () => {
     [3, [1, undefined], 3],
     [1, [-4], -3],
   ])('of %s and %j are %i', (main, others, sum) => {
-    expect(pointsOf({ primaryType: type(1, main), additionalTypes: others.map((points) => type(2, points)) })).toBe(sum);
+    expect(pointsOf({ primaryType: type(1, main), additionalTypes: others.map((points) => type(2, points)) })).toBe(
+      sum,
+    );
   });
 
   it('are whole numbers from 0 up', () => {
@@ -104,7 +114,10 @@ describe('a draft', () => {
 
   it('needs the date of an action that was taken, which a placeholder is not', () => {
     const draft = newDraft();
-    const needsDate = (id: number) => (draft.set('actionTaken', { id }), draft.isRequired({ name: 'dateOfAction', label: '' }));
+    const needsDate = (id: number) => (
+      draft.set('actionTaken', { id }),
+      draft.isRequired({ name: 'dateOfAction', label: '' })
+    );
     expect([needsDate(2), needsDate(-1)]).toEqual([true, false]);
   });
 });
@@ -116,17 +129,27 @@ describe('the fields', () => {
   it('are hidden and required by the lists of their own kind', () => {
     const lookups = {
       detentionmanagement_enabled: true,
-      behaviour_hidden_fields_on_entry: 'additionaltype bullyingtype activity action location actiondate actionemployee time'.split(' '),
+      behaviour_hidden_fields_on_entry:
+        'additionaltype bullyingtype activity action location actiondate actionemployee time'.split(' '),
       behaviour_require_fields: ['status', 'location_id'],
       achievement_require_fields: ['comments'],
     };
     expect(names(lookups)).toEqual(['primaryType*', 'date', 'status*', 'points*', 'selectedSession', 'comment']);
-    expect(names(lookups, 'achievement')).toEqual(['primaryType*', 'additionalTypes', 'activity', 'points*', 'date', 'comment*']);
+    expect(names(lookups, 'achievement')).toEqual([
+      'primaryType*',
+      'additionalTypes',
+      'activity',
+      'points*',
+      'date',
+      'comment*',
+    ]);
   });
 
   it('offer no detention unless the school runs them and shows the field', () => {
     expect(names({})).not.toContain('selectedSession');
-    expect(names({ detentionmanagement_enabled: true, behaviour_hidden_fields_on_entry: ['detention'] })).not.toContain('selectedSession');
+    expect(names({ detentionmanagement_enabled: true, behaviour_hidden_fields_on_entry: ['detention'] })).not.toContain(
+      'selectedSession',
+    );
   });
 
   it('offer only active types', () => {

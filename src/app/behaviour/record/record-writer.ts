@@ -52,7 +52,9 @@ export class RecordWriter {
       return this._untick(record);
     }
     const sessions = this._detentionsService.sessions ?? [];
-    const { incident_id } = await this._behaviourDataService.sendBehaviourData(behaviourRequest(values, ids, registerId));
+    const { incident_id } = await this._behaviourDataService.sendBehaviourData(
+      behaviourRequest(values, ids, registerId),
+    );
     this._tell('SUCCESS_NOTIFICATION.BEHAVIOUR_SUBMITTED');
     const detention_session_id = getIdOfData(values.selectedSession);
     if (!detention_session_id) return this._untick(record);
@@ -65,7 +67,11 @@ export class RecordWriter {
     this._handOff(record, request, sessions).catch(reportFault);
   }
 
-  private async _handOff(record: NewRecord, request: DetentionAddLearnersRequest, sessions: ListedSession[]): Promise<void> {
+  private async _handOff(
+    record: NewRecord,
+    request: DetentionAddLearnersRequest,
+    sessions: ListedSession[],
+  ): Promise<void> {
     const refusals = await this._detentionsService.addLearner(request);
     this._tell('SUCCESS_NOTIFICATION.BEHAVIOUR_SUBMITTED');
     if (!refusals.failed_learners.length) {

@@ -31,8 +31,8 @@ export const searchPage: PagePart = {
     pageLoad('studentsPrepService', listLearners),
     pageLoad('userDefinedGroupsPrepService', ({ get }) => get(StudentsService).loadUserDefinedGroups()),
     pageLoad('studentGroups', async ({ get }) => {
-if (!get(GroupsService).groups) await get(GroupsService).getGroupsDataFromDb();
-}),
+      if (!get(GroupsService).groups) await get(GroupsService).getGroupsDataFromDb();
+    }),
     pageLoad('additions', ({ get }) => get(PeopleAdditions).prepare()),
   ],
 };

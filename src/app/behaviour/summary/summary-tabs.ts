@@ -25,7 +25,12 @@ const detentionColumns: EntryColumn[] = [
   { field: 'date', title: 'DATE_TIMING.DATE', isDate: true },
   { field: 'description', title: text('TYPE'), label: 'DETENTION.DESCRIPTION', ifMissing: 'omit' },
   { field: 'location', title: text('LOCATION'), label: 'DETENTION.LOCATION', ifMissing: 'omit' },
-  { field: 'start_time', title: 'DATE_TIMING.START_TIME', label: 'DATE_TIMING.START_TIME_CAPITALISE', ifMissing: 'omit' },
+  {
+    field: 'start_time',
+    title: 'DATE_TIMING.START_TIME',
+    label: 'DATE_TIMING.START_TIME_CAPITALISE',
+    ifMissing: 'omit',
+  },
   { field: 'end_time', title: 'DATE_TIMING.END_TIME', label: 'DATE_TIMING.END_TIME_CAPITALISE', ifMissing: 'omit' },
   { field: 'attended', title: text('ATTENDED'), label: 'DETENTION.ATTENDED', ifMissing: 'omit' },
 ];

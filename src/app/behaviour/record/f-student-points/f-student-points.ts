@@ -66,7 +66,11 @@ export class FStudentPoints implements OnInit {
   protected isWritten = false;
 
   ngOnInit(): void {
-    const placeholder = { isDefault: true, id: -1, fullName: this._languageService.translate('ACHIEVEMENT_BEHAVIOUR.ACTIONED_BY') };
+    const placeholder = {
+      isDefault: true,
+      id: -1,
+      fullName: this._languageService.translate('ACHIEVEMENT_BEHAVIOUR.ACTIONED_BY'),
+    };
     const staff = [...(this._isDesktop ? [placeholder] : []), ...(this._teachersService.teachers ?? [])];
     this.fields = fieldsOf(this.kind, this._lookups, staff);
     this.draft = new RecordDraft(this.fields[0].items!, this._requestService.getDateToRequest());

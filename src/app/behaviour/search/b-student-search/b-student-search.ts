@@ -43,8 +43,16 @@ export class BStudentSearch {
   protected readonly joinName = joinName;
   protected readonly dragSettings = dragSettings;
   protected readonly kinds = [
-    { kind: 'behaviour', name: 'ACHIEVEMENT_BEHAVIOUR.BEHAVIOUR', add: 'ACHIEVEMENT_BEHAVIOUR.ADD_BEHAVIOUR_CAPITALISE' },
-    { kind: 'achievement', name: 'ACHIEVEMENT_BEHAVIOUR.ACHIEVEMENT', add: 'ACHIEVEMENT_BEHAVIOUR.ADD_ACHIEVEMENT_CAPITALISE' },
+    {
+      kind: 'behaviour',
+      name: 'ACHIEVEMENT_BEHAVIOUR.BEHAVIOUR',
+      add: 'ACHIEVEMENT_BEHAVIOUR.ADD_BEHAVIOUR_CAPITALISE',
+    },
+    {
+      kind: 'achievement',
+      name: 'ACHIEVEMENT_BEHAVIOUR.ACHIEVEMENT',
+      add: 'ACHIEVEMENT_BEHAVIOUR.ADD_ACHIEVEMENT_CAPITALISE',
+    },
   ] as const;
   private readonly _unit = inject(PermissionService).hasCapability('behaviour.management.count_records')
     ? 'count'

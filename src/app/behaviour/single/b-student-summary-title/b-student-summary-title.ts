@@ -11,7 +11,9 @@ import { SingleRecord } from '../single-record';
   template: `
     @if (singleRecord.find(kind())?.record; as record) {
       @for (id of record.type_ids; track $index) {
-        <h2>{{ id | behaviourTypes: (kind() === 'behaviour' ? lookups?.behaviour_types : lookups?.achievement_types) }}</h2>
+        <h2>
+          {{ id | behaviourTypes: (kind() === 'behaviour' ? lookups?.behaviour_types : lookups?.achievement_types) }}
+        </h2>
       }
       <p>{{ record.date }}</p>
     }
