@@ -29,6 +29,9 @@ function start() {
     { name: 'registers', data: { requiresRoles: ['employee'] }, resolve: { load } },
     { name: 'student', params: { studentId: '' }, resolve: [{ token: 'admit', deps: [Transition], resolveFn: admit }] },
     { name: 'student.account' },
+    { name: 'mailbox', data: { setsChildAside: true } },
+    { name: 'mailbox.send' },
+    { name: 'timetable', resolve: { load } },
   ]) {
     router.stateRegistry.register(state);
   }
@@ -75,4 +78,20 @@ it('lets a child go for a page of staff, and keeps the child when that does not 
   expect(loads.at(-1)!.askedFor).toBe(OWN);
   await end('refuse');
   expect(user.idFromLastAction).toBe(CHILD);
+});
+
+it.each([
+  ['timetable', CHILD],
+  ['registers', OWN],
+])("sets a child aside on the user's own pages, and knows before %s loads whom it is about", async (name, id) => {
+  const { user, loads, go, end } = start();
+  user.activeChild = user.children![0];
+  await go('mailbox');
+  await go('mailbox.send');
+  await go(name);
+  await end('refuse');
+  expect(user.activeChild).toBeNull();
+  await go(name);
+  await end('answer');
+  expect([...loads.map(({ askedFor }) => askedFor), user.idFromLastAction]).toEqual([id, id, id]);
 });

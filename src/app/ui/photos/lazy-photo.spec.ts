@@ -124,6 +124,13 @@ describe('photos of a list', () => {
     expect(group.photo).toBe('p9');
   });
 
+  it("gives nobody the photo of another role's person with the same id", async () => {
+    const rows: PhotoRow[] = [{ ids: ['7'], roles: ['Learner'] }, { ids: ['7'], roles: ['Parent'] }];
+    draw(rows, { getPhotoCallback: async (ids, role) => (role === 'learner' ? photosOf(ids) : []), checkRole: true });
+    await show(0, 1);
+    expect(rows.map(({ photo }) => photo)).toEqual(['p7', undefined]);
+  });
+
   it('gives a photo to the first row that wants it, and to the next one a batch later', async () => {
     const getPhotoCallback = vi.fn(photosOf);
     const rows: PhotoRow[] = [{ id: '7' }, { id: '7' }];

@@ -124,7 +124,7 @@ export class LazyPhoto implements OnInit, OnDestroy {
       const groups = checkRole
         ? groupIdsByRole(rows, limit, groupedRole)
         : new Map([[undefined, new Set(rows.flatMap(idsOf))]]);
-      for (const [role, ids] of groups) await this._loadGroup(rows, ids, role);
+      for (const [role, ids] of groups) await this._loadGroup(this._rowsOf(rows, role), ids, role);
       rows.forEach((row) => this._settled.add(row));
       this._rest(this._config.loadTimeout, () => this.load());
     } catch (failure) {
@@ -132,6 +132,12 @@ export class LazyPhoto implements OnInit, OnDestroy {
       // The rows stay as they are until the list is scrolled again.
       this._rest(this._config.loadTimeout);
     }
+  }
+
+  /** A parent can have a learner's number, and must not get the learner's face. */
+  private _rowsOf(rows: PhotoRow[], role?: string): PhotoRow[] {
+    const names = [role, this._config.groupedRole?.toLowerCase()];
+    return role ? rows.filter(({ roles }) => roles?.some((name) => names.includes(name.toLowerCase()))) : rows;
   }
 
   private async _loadGroup(rows: PhotoRow[], ids: Set<string>, role?: string): Promise<void> {

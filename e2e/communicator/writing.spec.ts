@@ -1,0 +1,223 @@
+import { readFileSync } from 'node:fs';
+import { reachOf } from '../../demo-school/people/reach.ts';
+import type { SchoolServer } from '../../demo-school/server/school-server.ts';
+import { type Page, arrive, expect, homeMenu, test } from '../journey.ts';
+import { button, candidates, choice, choose, editor, kind, pickLearners, picker, send, writeToParents } from './writing.ts';
+
+test.use({ contextOptions: { reducedMotion: 'reduce' } });
+
+const MAILBOX = '/#!/communicator/mailbox';
+const sent = (school: SchoolServer, method: string): any[] =>
+  school.calls.filter((call) => call.method === `Communicator.${method}`).map(({ params }) => params);
+const ticked = (page: Page) => candidates(page).getByRole('checkbox', { checked: true });
+const attach = (page: Page, ...files: [name: string, size: number][]) =>
+  page
+    .locator('input[type=file]')
+    .setInputFiles(files.map(([name, size]) => ({ name, mimeType: 'text/plain', buffer: Buffer.alloc(size, 'a') })));
+
+async function expectSent(page: Page): Promise<void> {
+  await expect(page.getByText('Message sent')).toBeVisible();
+  await expect(page).toHaveURL(/mailbox/);
+}
+
+test('staff e-mail the parents of two forms, later and with files, through a refusal and a broken upload @phone', async ({ page, school, isMobile }) => {
+  await arrive(page, 'employee', MAILBOX);
+  await button(page, 'New message').click();
+  if (isMobile) await button(picker(page), 'More filters').click();
+  const forms = school.school.forms.slice(0, 2);
+  const inForm = (id: string) => school.school.learners.filter(({ formId, status }) => formId === id && status === 'Current');
+  const learners = forms.flatMap(({ id }) => inForm(id));
+  for (const { id, name } of forms) {
+    await choose(picker(page), 'Form', name);
+    await expect(picker(page).getByRole('listitem')).toHaveCount(inForm(id).length);
+    await expect(picker(page).getByLabel('Select all')).not.toBeChecked();
+    await picker(page).getByLabel('Select all').click();
+  }
+  await expect(picker(page).getByText(`Learners selected: ${learners.length}`)).toBeVisible();
+  await button(picker(page), 'Next').click();
+  await expect(button(choice(page), 'Next')).toBeDisabled();
+  await kind(page, 'Parents').click();
+  await button(choice(page), 'Next').click();
+
+  await page.getByLabel('Subject').fill('Sports day');
+  await editor(page).fill('Bring a hat.');
+  await attach(page, ['plan.txt', 900_000], ['menu.txt', 10]);
+  if (isMobile) await button(page, 'Options').click();
+  await page.getByLabel('Add to the communication log').click();
+  await page.getByLabel('Replies go to').fill('sports');
+  await page.getByLabel('Send later, on').click();
+  while (await page.locator('date-picker').count()) await page.locator('date-picker button').last().click();
+  if (isMobile) await button(page.getByRole('dialog'), 'Close').click();
+
+  school.refuse('Communicator.MessageCreate', 'The post is closed.');
+  await send(page);
+  await expect(page.getByText('The post is closed.')).toBeVisible();
+  school.refuse('Communicator.AttachmentChunkAdd', 'The disk is full.');
+  await send(page);
+  await expect(page.getByText('The disk is full.')).toBeVisible();
+  await expect(editor(page)).toHaveText('Bring a hat.');
+
+  const reachable = school.school.parents.filter((parent) => reachOf(parent).email && learners.some(({ id }) => parent.learnerIds.includes(id)));
+  await button(page, 'Send').click();
+  await expect(page.getByText(`Send this message to ${reachable.length} people?`)).toBeVisible();
+  await button(page, 'Send messages').click();
+  await expectSent(page);
+  const [, message, ...more] = sent(school, 'MessageCreate');
+  expect(more).toEqual([]);
+  expect(message).toMatchObject({ subject: 'Sports day', type: 'email', reply_to: 'sports', communications_log: true });
+  expect(message.body).toMatch(/^<div class="editor"><style>.*Bring a hat\./);
+  expect(message.send_on).toMatch(/^\d{4}-\d\d-\d\d \d\d:\d\d$/);
+  expect(message.regarding.toSorted()).toEqual(learners.map(({ id }) => id).toSorted());
+  expect(message.recipients.parents.toSorted()).toEqual(reachable.map(({ id }) => id).toSorted());
+  expect(sent(school, 'AttachmentCreate').map(({ filename }) => filename)).toEqual(['menu.txt', 'plan.txt', 'plan.txt']);
+  expect(sent(school, 'AttachmentChunkAdd')).toHaveLength(1 + 3);
+  expect(sent(school, 'AttachmentsFinished')).toHaveLength(1);
+});
+
+test('an SMS goes to those with a number, as it stands in the field; the others are saved as a list @phone', async ({ page, school }) => {
+  await arrive(page, 'employee', MAILBOX);
+  await pickLearners(page, 8);
+  await kind(page, 'Parents').click();
+  await choose(choice(page), 'Send as', 'sms');
+  const unreachable = candidates(page).filter({ hasText: 'No mobile number' });
+  const name = await unreachable.locator('bdi').first().innerText();
+  const download = page.waitForEvent('download');
+  await button(choice(page), "Who can't be reached").click();
+  const lines = readFileSync(await (await download).path(), 'utf8').trim().split('\r\n');
+  expect(lines).toHaveLength(1 + (await unreachable.count()));
+  expect(lines[1]).toContain(name);
+  const count = await ticked(page).count();
+  await button(choice(page), 'Next').click();
+
+  const text = page.getByRole('textbox', { name: 'Message' });
+  await expect(button(page, 'Send')).toBeDisabled();
+  await text.fill('a'.repeat(500));
+  await expect(page.getByText('Text messages: 4')).toContainText('This message is too long.');
+  await text.fill('Closed today');
+  await send(page);
+  await expectSent(page);
+  const [message] = sent(school, 'MessageCreate');
+  expect(message).toMatchObject({ type: 'sms', subject: 'Closed today', body: '' });
+  expect(message.recipients.parents).toHaveLength(count);
+});
+
+test('going back and forth keeps the people, their ticks and typed addresses, but not the files @phone', async ({ page, school }) => {
+  await arrive(page, 'employee', MAILBOX);
+  await pickLearners(page, 2);
+  await kind(page, 'Other addresses').click();
+  await choice(page).getByRole('textbox', { name: 'Other addresses' }).fill('coach@example.org');
+  await kind(page, 'Other groups').click();
+  await choice(page).getByText('Friends of the school').click();
+  await expect(candidates(page)).not.toHaveCount(0);
+  await page.keyboard.press('Escape');
+  await candidates(page).last().getByRole('checkbox').uncheck();
+  await kind(page, 'Learners').click();
+  await expect(candidates(page).last().getByRole('checkbox')).not.toBeChecked();
+  const count = await ticked(page).count();
+  await button(choice(page), 'Next').click();
+  await attach(page, ['menu.txt', 10]);
+
+  await button(page, 'Back').click();
+  await expect(ticked(page)).toHaveCount(count);
+  await expect(page.getByText('Learners selected: 2')).toBeAttached();
+  await kind(page, 'Parents').click();
+  await expect(candidates(page).filter({ hasText: 'Parent' })).not.toHaveCount(0);
+  await button(choice(page), 'Options').click();
+  const options = page.getByRole('dialog', { name: 'Options' });
+  await choose(options, 'Contact priority up to', 'First contact only');
+  await button(options, 'Save').click();
+  await button(choice(page), '1 learner').click();
+  await expect(page.getByRole('dialog', { name: '1 learner' }).getByRole('listitem')).toHaveCount(1);
+  await button(page, 'OK').click();
+  await button(choice(page), 'Next').click();
+  await send(page);
+  await expectSent(page);
+  const [message] = sent(school, 'MessageCreate');
+  expect(message).toMatchObject({
+    has_attachments: false,
+    parent_criteria: { max_priority: '1', parental_responsibility: 'true', enabled: true },
+    recipients: { adhoc: ['coach@example.org'] },
+  });
+  expect(message.regarding).toHaveLength(2);
+  expect(message.recipients.learners).toEqual(message.regarding);
+
+  await page.goBack();
+  await expect(page).toHaveURL(/mailbox/);
+});
+
+test('colleagues are listed at once, and closing the picker forgets them', async ({ page }) => {
+  await arrive(page, 'employee', MAILBOX);
+  await button(page, 'New message').click();
+  await choose(picker(page), 'Type of user', 'Staff');
+  for (const place of [1, 2]) await picker(page).getByRole('listitem').nth(place).getByRole('checkbox').check();
+  await button(picker(page), 'Next').click();
+  await expect(ticked(page)).toHaveCount(2);
+  await expect(choice(page).locator('recipient-kinds button')).toHaveText([/Staff\s+2 \(2\)/, 'Other addresses', 'Other groups']);
+  await button(choice(page), 'Back').click();
+  await choose(picker(page), 'Type of user', 'Staff');
+  await expect(picker(page).getByText('Teachers selected: 2')).toBeVisible();
+  await page.keyboard.press('Escape');
+  await button(page, 'New message').click();
+  await choose(picker(page), 'Type of user', 'Staff');
+  await expect(picker(page).getByText('Teachers selected: 0')).toBeVisible();
+});
+
+for (const account of ['learner', 'parent'] as const) {
+  test(`a ${account} with nobody to pick writes to a teacher @phone`, async ({ page, school }) => {
+    const [learner] = (school.school.parents[0].learnerIds = school.school.parents[0].learnerIds.slice(0, 1));
+    await arrive(page, account, MAILBOX);
+    await button(page, 'New message').click();
+    await expect(choice(page).locator('recipient-kinds button')).toHaveCount(4);
+    await expect(picker(page)).toHaveCount(0);
+    await kind(page, 'Form tutors').click();
+    await candidates(page).getByRole('checkbox').check();
+    school.refuse('Quorvel.Employees', 'No staff list today.');
+    await kind(page, 'Teachers').click();
+    await expect(page.getByText('No staff list today.')).toBeVisible();
+    await button(choice(page), 'Next').click();
+    await page.getByLabel('Subject').fill('Lost coat');
+    await page.getByLabel('Write your message').fill('It is <b>blue</b>.');
+    await send(page);
+    await expectSent(page);
+    const [message] = sent(school, 'MessageCreate');
+    expect(message).toMatchObject({ body: 'It is <b>blue</b>.', sender_type: account, regarding: [learner] });
+    expect(message.recipients.form_tutors).toHaveLength(1);
+  });
+}
+
+test('a message whose composer was left still gets its files, and leaves the next one alone', async ({ page, school }) => {
+  await arrive(page, 'employee', MAILBOX);
+  await writeToParents(page);
+  await attach(page, ['menu.txt', 10]);
+  let release!: () => void;
+  const released = new Promise<void>((resolve) => (release = resolve));
+  await page.route('**/api/**', async (route) => {
+    if (route.request().postDataJSON()?.method === 'Communicator.MessageCreate') await released;
+    await route.fallback();
+  });
+  await send(page);
+  await button(page, 'Close').click();
+  await writeToParents(page);
+  release();
+  await expect(page.getByText('Message sent')).toBeVisible();
+  expect(sent(school, 'AttachmentCreate')).toMatchObject([{ filename: 'menu.txt' }]);
+  await send(page);
+  await expect(page).toHaveURL(/mailbox/);
+  expect(sent(school, 'MessageCreate')[1]).toMatchObject({ has_attachments: false, regarding: [expect.anything(), expect.anything()] });
+});
+
+for (const role of ['Teacher', 'Parent']) {
+  test(`the ${role.toLowerCase()} demo writes a message @phone`, async ({ page }) => {
+    await page.goto('/#!/demo');
+    await page.getByRole('button', { name: `${role} demo` }).click();
+    await homeMenu(page).waitFor();
+    await page.goto(MAILBOX);
+    await pickLearners(page, 2);
+    await kind(page, 'Teachers').click();
+    await candidates(page).getByRole('checkbox').first().check();
+    await button(choice(page), 'Next').click();
+    await page.getByLabel('Subject').fill('Hello');
+    await send(page);
+    await expectSent(page);
+  });
+}

@@ -1,0 +1,97 @@
+import { generateMessageModel } from './message-model';
+import { filterRecipientsButtons } from './recipient-buttons';
+import { MessageRecipient, getRecipientsAvailability, sortIdsByRole } from './recipient-records';
+import { RecipientsData } from './recipients-data';
+
+const people = (...ids: string[]): MessageRecipient[] => ids.map((id) => ({ id, email: `${id}@example.org` }));
+const ticks = (data: RecipientsData) => data.recipients.map((one) => `${one.id} ${data.getRecipientState(one)}`);
+const emailData = (selectAll: boolean) => Object.assign(new RecipientsData(), { messageType: 'email', selectAll });
+
+it.each([
+  [{ email: 'a@b' }, ['email']],
+  [{ email: '', email_available: true }, ['email']],
+  [{ mobile_phone: '07700' }, ['sms', 'push | sms']],
+  [{ phone_available: true, app_active: '0' }, ['sms', 'push | sms']],
+  [{ app_active: 60 }, ['push', 'push | sms']],
+  [{ phone: '01632', app_active: null }, []],
+])('reaches %o by %o', (fields, channels) => {
+  const all = ['email', 'sms', 'push', 'push | sms', 'pigeon'];
+  expect(all.filter((type) => getRecipientsAvailability({ id: '1', ...fields }, type).status)).toEqual(channels);
+});
+
+it('sorts ids by role, each person once and staff under their first role', () => {
+  const chosen = ['1 Learner', '1 Leaver', '2 HOY', '2 Teacher', '3 Employee', '3 Form Tutor', '1 Parent', '1 Parent', '9 Cook'];
+  const records = chosen.map((text) => ({ id: text[0], role: text.slice(2) }));
+  expect(sortIdsByRole([...records, { id: '1', role: 'Other', groupType: 'parent' }])).toEqual({
+    learners: ['1'],
+    teachers: ['3'],
+    form_tutors: ['2'],
+    parents: ['1'],
+    admin_user_group: { employee_ids: [], learner_ids: [], parent_ids: ['1'] },
+  });
+});
+
+it('offers the buttons whose type the user may write to', () => {
+  const keysFor = (allowed: unknown) => filterRecipientsButtons(['hoy', 'leavers', 'employees', 'parents'], allowed).map(({ key }) => key);
+  expect(keysFor(['teachers', 'learners'])).toEqual(['leavers', 'employees']);
+  expect(keysFor(undefined)).toEqual([]);
+});
+
+it('ticks new candidates with select-all, keeps what was unticked, and takes ticks away with their role', () => {
+  const data = emailData(true);
+  data.addRecipients([...people('1', '2'), { id: '3' }], 'Teacher', '');
+  data.selectRecipient(data.recipients[0]);
+  data.selectRecipient(data.recipients[2]);
+  data.addRecipients(people('2', '4'), 'HOY', '');
+  expect(ticks(data)).toEqual(['1 unchecked', '2 checked', '3 warning', '2 checked', '4 checked']);
+  expect(data.getAvailableRecipientsNumber()).toBe(2);
+  data.removeRecipients('HOY');
+  expect(data.getRecipientsIds()).toMatchObject({ teachers: ['2'], form_tutors: [] });
+});
+
+it.each([
+  [true, ['2']],
+  [false, ['1']],
+])('with select-all %s a change of channel leaves %o chosen', (selectAll, parents) => {
+  const data = emailData(false);
+  data.addRecipients([...people('1'), { id: '2', mobile_phone: '07700' }], 'Parent', '');
+  data.selectRecipient(data.recipients[0]);
+  data.selectAll = selectAll;
+  data.setMessageType('sms');
+  expect(data.getRecipientsIds().parents).toEqual(parents);
+});
+
+it("lists groups' members last and once, with the ticks that they had", () => {
+  const data = emailData(false);
+  data.userGroups = [
+    { id: 'a', name: 'First aiders', type: 'employee', isSelected: true, recipients: people('1', '2') },
+    { id: 'b', name: 'Choir', type: 'employee', isSelected: true, recipients: people('2', '3') },
+    { id: 'c', name: 'Governors', type: 'parent', recipients: people('4') },
+  ];
+  data.addUserGroupsRecipients();
+  data.selectRecipient(data.recipients[1]);
+  data.addRecipients(people('1'), 'Teacher', '');
+  expect(ticks(data)).toEqual(['1 unchecked', '2 checked', '3 unchecked']);
+  expect(data.recipients.map(({ groupName }) => groupName)).toEqual([undefined, 'First aiders', 'Choir']);
+});
+
+it('sends typed addresses only while their lines are shown', () => {
+  const data = Object.assign(emailData(false), { customSearches: [{ value: ' a@b ' }, { value: '' }] });
+  expect(data.isRecipientsExist()).toBe(false);
+  data.isCustomTabSelected = true;
+  expect(data.getRecipientsIds().adhoc).toEqual(['a@b']);
+});
+
+it('gives a message its optional fields only where they are set', () => {
+  const always = { subject: 'For {{name}}', body: '', type: 'email', has_attachments: false, sender_type: 'employee', sender_id: '7', regarding: [] };
+  const data = emailData(false);
+  const recipients = data.getRecipientsIds();
+  expect(generateMessageModel({ ...always, send_on: null, reply_to: '' }, data, null)).toStrictEqual({ ...always, recipients });
+  data.recordMessage = true;
+  expect(generateMessageModel(always, data, { Learner: { '{{name}}': 'Name' } })).toStrictEqual({
+    ...always,
+    recipients,
+    using_variables: true,
+    communications_log: true,
+  });
+});
