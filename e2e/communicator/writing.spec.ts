@@ -1,14 +1,11 @@
 import { readFileSync } from 'node:fs';
 import { reachOf } from '../../demo-school/people/reach.ts';
-import type { SchoolServer } from '../../demo-school/server/school-server.ts';
 import { type Page, arrive, expect, homeMenu, test } from '../journey.ts';
+import { MAILBOX, sent } from './mailbox.ts';
 import { button, candidates, choice, choose, editor, kind, pickLearners, picker, send, writeToParents } from './writing.ts';
 
 test.use({ contextOptions: { reducedMotion: 'reduce' } });
 
-const MAILBOX = '/#!/communicator/mailbox';
-const sent = (school: SchoolServer, method: string): any[] =>
-  school.calls.filter((call) => call.method === `Communicator.${method}`).map(({ params }) => params);
 const ticked = (page: Page) => candidates(page).getByRole('checkbox', { checked: true });
 const attach = (page: Page, ...files: [name: string, size: number][]) =>
   page

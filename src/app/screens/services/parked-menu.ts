@@ -9,8 +9,11 @@ export class ParkedMenu {
   private readonly _routeClassService = inject(RouteClassService);
 
   get isParked(): boolean {
-    const { fullStateName, rootStateName } = this._routeClassService;
-    const { isMenuCenterStates, isHideMenu } = this._configService;
-    return !isMenuCenterStates.includes(fullStateName) && !isHideMenu.includes(rootStateName);
+    return !this._configService.isMenuCenterStates.includes(this._routeClassService.fullStateName) && !this.isAway;
+  }
+
+  /** The page does without the menu, and has the window's whole width. */
+  get isAway(): boolean {
+    return this._configService.isHideMenu.includes(this._routeClassService.rootStateName);
   }
 }

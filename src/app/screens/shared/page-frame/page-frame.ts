@@ -15,7 +15,8 @@ import { ParkedMenu } from '../../services/parked-menu';
     class: 'container',
     role: 'main',
     tabindex: '-1',
-    '[class._docked]': 'parkedMenu.isParked',
+    '[class._docked]': 'parkedMenu.isParked || parkedMenu.isAway',
+    '[class._without-menu]': 'parkedMenu.isAway',
     '[class._animation-out]': 'parkedMenu.isParked && routeClassService.isMenuIn',
   },
 })
