@@ -43,7 +43,11 @@ test('staff e-mail the parents of two forms, later and with files, through a ref
   await page.getByLabel('Add to the communication log').click();
   await page.getByLabel('Replies go to').fill('sports');
   await page.getByLabel('Send later, on').click();
-  while (await page.locator('date-picker').count()) await page.locator('date-picker button').last().click();
+  const cells = page.locator('date-picker .cell');
+  for (const choices of [42, 24, 12]) {
+    await expect(cells).toHaveCount(choices);
+    await cells.last().click();
+  }
   if (isMobile) await button(page.getByRole('dialog'), 'Close').click();
 
   school.refuse('Communicator.MessageCreate', 'The post is closed.');
@@ -117,6 +121,7 @@ test('going back and forth keeps the people, their ticks and typed addresses, bu
   await button(page, 'Back').click();
   await expect(ticked(page)).toHaveCount(count);
   await expect(page.getByText('Learners selected: 2')).toBeAttached();
+  await expect(choice(page).getByLabel('Friends of the school')).toBeChecked();
   await kind(page, 'Parents').click();
   await expect(candidates(page).filter({ hasText: 'Parent' })).not.toHaveCount(0);
   await button(choice(page), 'Options').click();
@@ -218,3 +223,11 @@ for (const role of ['Teacher', 'Parent']) {
     await expectSent(page);
   });
 }
+
+test('a new message that is begun in the composer starts from nothing @phone-only', async ({ page }) => {
+  await arrive(page, 'employee', MAILBOX);
+  await writeToParents(page);
+  await button(page, 'New message').click();
+  await expect(picker(page).getByText('Learners selected: 0')).toBeVisible();
+  await expect(page).toHaveURL(/mailbox/);
+});

@@ -1,4 +1,6 @@
-import { Transition } from '@uirouter/core';
+import { inject } from '@angular/core';
+import { StateService, Transition } from '@uirouter/core';
+import { HeaderButton } from '../../core/routing/page-header';
 import { PagePart } from '../../core/routing/page-state';
 import { ModalDefaultService } from '../../ui/modals/modal-default-service';
 import { CommunicatorDataService } from '../services/communicator-data-service';
@@ -16,4 +18,16 @@ function forgetOnceLeft(transition: Transition): void {
   });
 }
 
-export const communicatorPage: PagePart = { component: Communicator, onExit: forgetOnceLeft };
+function newMessageButton(): HeaderButton | null {
+  const { steps, mailbox } = inject(CommunicatorDataService);
+  if (steps.cantCreateNewMessage() || !mailbox.ownMailbox()) return null;
+  const stateService = inject(StateService);
+  const run = async () => {
+    // The text in the composer was written for other people.
+    if (stateService.is('communicator.send')) await stateService.go('communicator.mailbox');
+    await steps.handleNewMessageButton();
+  };
+  return { icon: 'new-message', label: 'COMMUNICATOR.NEW_MESSAGE', run };
+}
+
+export const communicatorPage: PagePart = { component: Communicator, header: { button: newMessageButton }, onExit: forgetOnceLeft };

@@ -1,5 +1,5 @@
 import { NgTemplateOutlet } from '@angular/common';
-import { Component, OnInit, inject, input } from '@angular/core';
+import { Component, OnInit, inject, input, viewChild } from '@angular/core';
 import { reportFault } from '../../../../core/faults/faults';
 import { I18nPipe } from '../../../../core/i18n/i18n-pipe';
 import { Busy } from '../../../../ui/forms/busy';
@@ -21,14 +21,16 @@ import { RecipientsData } from '../../../services/recipients-data';
 export class RecipientKinds implements OnInit {
   private readonly _choice = inject(CommunicatorDataService).choice;
   private readonly _deviceService = inject(DeviceService);
+  private readonly _groupList = viewChild(ClickOutside);
 
   readonly data = input.required<RecipientsData>();
 
-  /** A button that was set beforehand lists its people now. */
+  /** A button that was set beforehand lists its people now, or its groups. */
   ngOnInit(): void {
     for (const button of this.data().recipientsButtons) {
-      const isWaiting = button.isClicked && !button.isFilled && button.key !== 'groups';
-      if (isWaiting) this._choice.applyButton(button).catch(reportFault);
+      if (!button.isClicked || button.isFilled) continue;
+      if (button.key === 'groups') setTimeout(() => this._groupList()?.toggle());
+      else this._choice.applyButton(button).catch(reportFault);
     }
   }
 

@@ -1,5 +1,6 @@
 import { SlicePipe } from '@angular/common';
 import { Component, inject, input } from '@angular/core';
+import { reportFault } from '../../../../core/faults/faults';
 import { I18nPipe } from '../../../../core/i18n/i18n-pipe';
 import { mapToIds, matchIds } from '../../../../people/services/learner-records';
 import { StudentsService } from '../../../../people/services/students-service';
@@ -59,7 +60,7 @@ export class TSelectRecipients {
     checkRole: true,
     isSingleElements: true,
     isUniqueElements: true,
-    getPhotoCallback: (ids, role) => this._getPhotos(ids, role).catch(() => null),
+    getPhotoCallback: (ids, role) => this._getPhotos(ids, role).catch((failure) => (reportFault(failure), null)),
     getDefaultPhotoCallback: () => this._teachersService.getDefaultPhoto(),
   };
 
