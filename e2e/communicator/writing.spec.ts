@@ -2,7 +2,18 @@ import { readFileSync } from 'node:fs';
 import { reachOf } from '../../demo-school/people/reach.ts';
 import { type Page, arrive, expect, homeMenu, test } from '../journey.ts';
 import { MAILBOX, sent } from './mailbox.ts';
-import { button, candidates, choice, choose, editor, kind, pickLearners, picker, send, writeToParents } from './writing.ts';
+import {
+  button,
+  candidates,
+  choice,
+  choose,
+  editor,
+  kind,
+  pickLearners,
+  picker,
+  send,
+  writeToParents,
+} from './writing.ts';
 
 test.use({ contextOptions: { reducedMotion: 'reduce' } });
 
@@ -17,12 +28,17 @@ async function expectSent(page: Page): Promise<void> {
   await expect(page).toHaveURL(/mailbox/);
 }
 
-test('staff e-mail the parents of two forms, later and with files, through a refusal and a broken upload @phone', async ({ page, school, isMobile }) => {
+test('staff e-mail the parents of two forms, later and with files, through a refusal and a broken upload @phone', async ({
+  page,
+  school,
+  isMobile,
+}) => {
   await arrive(page, 'employee', MAILBOX);
   await button(page, 'New message').click();
   if (isMobile) await button(picker(page), 'More filters').click();
   const forms = school.school.forms.slice(0, 2);
-  const inForm = (id: string) => school.school.learners.filter(({ formId, status }) => formId === id && status === 'Current');
+  const inForm = (id: string) =>
+    school.school.learners.filter(({ formId, status }) => formId === id && status === 'Current');
   const learners = forms.flatMap(({ id }) => inForm(id));
   for (const { id, name } of forms) {
     await choose(picker(page), 'Form', name);
@@ -58,7 +74,9 @@ test('staff e-mail the parents of two forms, later and with files, through a ref
   await expect(page.getByText('The disk is full.')).toBeVisible();
   await expect(editor(page)).toHaveText('Bring a hat.');
 
-  const reachable = school.school.parents.filter((parent) => reachOf(parent).email && learners.some(({ id }) => parent.learnerIds.includes(id)));
+  const reachable = school.school.parents.filter(
+    (parent) => reachOf(parent).email && learners.some(({ id }) => parent.learnerIds.includes(id)),
+  );
   await button(page, 'Send').click();
   await expect(page.getByText(`Send this message to ${reachable.length} people?`)).toBeVisible();
   await button(page, 'Send messages').click();
@@ -70,12 +88,19 @@ test('staff e-mail the parents of two forms, later and with files, through a ref
   expect(message.send_on).toMatch(/^\d{4}-\d\d-\d\d \d\d:\d\d$/);
   expect(message.regarding.toSorted()).toEqual(learners.map(({ id }) => id).toSorted());
   expect(message.recipients.parents.toSorted()).toEqual(reachable.map(({ id }) => id).toSorted());
-  expect(sent(school, 'AttachmentCreate').map(({ filename }) => filename)).toEqual(['menu.txt', 'plan.txt', 'plan.txt']);
+  expect(sent(school, 'AttachmentCreate').map(({ filename }) => filename)).toEqual([
+    'menu.txt',
+    'plan.txt',
+    'plan.txt',
+  ]);
   expect(sent(school, 'AttachmentChunkAdd')).toHaveLength(1 + 3);
   expect(sent(school, 'AttachmentsFinished')).toHaveLength(1);
 });
 
-test('an SMS goes to those with a number, as it stands in the field; the others are saved as a list @phone', async ({ page, school }) => {
+test('an SMS goes to those with a number, as it stands in the field; the others are saved as a list @phone', async ({
+  page,
+  school,
+}) => {
   await arrive(page, 'employee', MAILBOX);
   await pickLearners(page, 8);
   await kind(page, 'Parents').click();
@@ -84,7 +109,9 @@ test('an SMS goes to those with a number, as it stands in the field; the others 
   const name = await unreachable.locator('bdi').first().innerText();
   const download = page.waitForEvent('download');
   await button(choice(page), "Who can't be reached").click();
-  const lines = readFileSync(await (await download).path(), 'utf8').trim().split('\r\n');
+  const lines = readFileSync(await (await download).path(), 'utf8')
+    .trim()
+    .split('\r\n');
   expect(lines).toHaveLength(1 + (await unreachable.count()));
   expect(lines[1]).toContain(name);
   const count = await ticked(page).count();
@@ -102,7 +129,10 @@ test('an SMS goes to those with a number, as it stands in the field; the others 
   expect(message.recipients.parents).toHaveLength(count);
 });
 
-test('going back and forth keeps the people, their ticks and typed addresses, but not the files @phone', async ({ page, school }) => {
+test('going back and forth keeps the people, their ticks and typed addresses, but not the files @phone', async ({
+  page,
+  school,
+}) => {
   await arrive(page, 'employee', MAILBOX);
   await pickLearners(page, 2);
   await kind(page, 'Other addresses').click();
@@ -154,7 +184,11 @@ test('colleagues are listed at once, and closing the picker forgets them', async
   for (const place of [1, 2]) await picker(page).getByRole('listitem').nth(place).getByRole('checkbox').check();
   await button(picker(page), 'Next').click();
   await expect(ticked(page)).toHaveCount(2);
-  await expect(choice(page).locator('recipient-kinds button')).toHaveText([/Staff\s+2 \(2\)/, 'Other addresses', 'Other groups']);
+  await expect(choice(page).locator('recipient-kinds button')).toHaveText([
+    /Staff\s+2 \(2\)/,
+    'Other addresses',
+    'Other groups',
+  ]);
   await button(choice(page), 'Back').click();
   await choose(picker(page), 'Type of user', 'Staff');
   await expect(picker(page).getByText('Teachers selected: 2')).toBeVisible();
@@ -187,7 +221,10 @@ for (const account of ['learner', 'parent'] as const) {
   });
 }
 
-test('a message whose composer was left still gets its files, and leaves the next one alone', async ({ page, school }) => {
+test('a message whose composer was left still gets its files, and leaves the next one alone', async ({
+  page,
+  school,
+}) => {
   await arrive(page, 'employee', MAILBOX);
   await writeToParents(page);
   await attach(page, ['menu.txt', 10]);
@@ -205,7 +242,10 @@ test('a message whose composer was left still gets its files, and leaves the nex
   expect(sent(school, 'AttachmentCreate')).toMatchObject([{ filename: 'menu.txt' }]);
   await send(page);
   await expect(page).toHaveURL(/mailbox/);
-  expect(sent(school, 'MessageCreate')[1]).toMatchObject({ has_attachments: false, regarding: [expect.anything(), expect.anything()] });
+  expect(sent(school, 'MessageCreate')[1]).toMatchObject({
+    has_attachments: false,
+    regarding: [expect.anything(), expect.anything()],
+  });
 });
 
 for (const role of ['Teacher', 'Parent']) {

@@ -3,7 +3,8 @@ import type { Locator, Page } from '@playwright/test';
 /** The steps of a new message, for journeys and the benchmark. */
 export const picker = (page: Page) => page.getByRole('dialog', { name: 'Choose people' });
 export const choice = (page: Page) => page.getByRole('dialog', { name: 'Choose recipients' });
-export const button = (within: Page | Locator, name: string) => within.getByRole('button', { name, exact: true }).last();
+export const button = (within: Page | Locator, name: string) =>
+  within.getByRole('button', { name, exact: true }).last();
 export const kind = (page: Page, name: string) => choice(page).locator('recipient-kinds').getByRole('button', { name });
 export const candidates = (page: Page) => choice(page).locator('tbody tr:has(label)');
 export const editor = (page: Page) => page.locator('f-rich-text [contenteditable]');
@@ -21,7 +22,8 @@ export async function choose(within: Locator, label: string, option: string): Pr
 /** From the mailbox to the choice of recipients, for the first learners of the picker. */
 export async function pickLearners(page: Page, count: number): Promise<void> {
   await button(page, 'New message').click();
-  for (let place = 0; place < count; place++) await picker(page).getByRole('listitem').nth(place).getByRole('checkbox').check();
+  for (let place = 0; place < count; place++)
+    await picker(page).getByRole('listitem').nth(place).getByRole('checkbox').check();
   await button(picker(page), 'Next').click();
 }
 

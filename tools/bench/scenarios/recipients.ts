@@ -19,7 +19,9 @@ export const scenario: Scenario = async (stage) => {
     await kind(page, 'Parents').waitFor();
     return afterPause(() => listParents(page));
   });
-  const ticks = await rounds(ROUNDS, () => afterPause(() => timeOfClick(candidates(page).getByRole('checkbox').first())));
+  const ticks = await rounds(ROUNDS, () =>
+    afterPause(() => timeOfClick(candidates(page).getByRole('checkbox').first())),
+  );
   const allTicks = await rounds(ROUNDS, () => afterPause(() => timeOfClick(choice(page).getByLabel('Select all'))));
   const channels = await rounds(ROUNDS, async (round) => {
     await openSelect(choice(page), 'Send as');
@@ -59,7 +61,8 @@ function listParents(page: Page): Promise<number> {
 async function timeOfKey(page: Page): Promise<number> {
   const watch = await editor(page).evaluateHandle((text) => ({
     time: new Promise<number>((done) => {
-      const onKey = ({ timeStamp }: Event) => requestAnimationFrame(() => setTimeout(() => done(performance.now() - timeStamp)));
+      const onKey = ({ timeStamp }: Event) =>
+        requestAnimationFrame(() => setTimeout(() => done(performance.now() - timeStamp)));
       text.addEventListener('beforeinput', onKey, { once: true });
     }),
   }));

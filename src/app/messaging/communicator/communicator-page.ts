@@ -30,4 +30,8 @@ function newMessageButton(): HeaderButton | null {
   return { icon: 'new-message', label: 'COMMUNICATOR.NEW_MESSAGE', run };
 }
 
-export const communicatorPage: PagePart = { component: Communicator, header: { button: newMessageButton }, onExit: forgetOnceLeft };
+export const communicatorPage: PagePart = {
+  component: Communicator,
+  header: { button: newMessageButton },
+  onExit: forgetOnceLeft,
+};

@@ -34,9 +34,14 @@ function start() {
 }
 
 it.each<[HandOver, string, string[], object]>([
-  [{ learnerIdsWithoutBooking: [1, 2], parentIdsWithoutBooking: [30] }, 'parents', ['30'], { learner_ids: ['1', '2'], only_parents: true, parent_ids: [30] }],
+  [
+    { learnerIdsWithoutBooking: [1, 2], parentIdsWithoutBooking: [30] },
+    'parents',
+    ['30'],
+    { learner_ids: ['1', '2'], only_parents: true, parent_ids: [30] },
+  ],
   [{ clubLearners: ['1', '2'] }, 'learners', ['1', '2'], { learner_ids: ['1', '2'] }],
-  [{ nonResponders: { type: 'learner', ids: ['2'] } }, 'learners', ['2'], { status: ['Current', 'Applicant'] }],
+  [{ nonResponders: { type: 'learner', ids: ['2'] } }, 'learners', ['2'], { status_in: ['Current', 'Applicant'] }],
   [{ nonResponders: { type: 'parent', ids: ['1', '2'] } }, 'parents', ['30'], { communicator: true }],
   [{ nonResponders: { type: 'employee', ids: ['8'] } }, 'employees', ['8'], { employee_ids: ['8'] }],
 ])('opens the hand-over %j on its people', async (people, preset, ids, lastCall) => {

@@ -20,7 +20,17 @@ it.each([
 });
 
 it('sorts ids by role, each person once and staff under their first role', () => {
-  const chosen = ['1 Learner', '1 Leaver', '2 HOY', '2 Teacher', '3 Employee', '3 Form Tutor', '1 Parent', '1 Parent', '9 Cook'];
+  const chosen = [
+    '1 Learner',
+    '1 Leaver',
+    '2 HOY',
+    '2 Teacher',
+    '3 Employee',
+    '3 Form Tutor',
+    '1 Parent',
+    '1 Parent',
+    '9 Cook',
+  ];
   const records = chosen.map((text) => ({ id: text[0], role: text.slice(2) }));
   expect(sortIdsByRole([...records, { id: '1', role: 'Other', groupType: 'parent' }])).toEqual({
     learners: ['1'],
@@ -32,7 +42,8 @@ it('sorts ids by role, each person once and staff under their first role', () =>
 });
 
 it('offers the buttons whose type the user may write to', () => {
-  const keysFor = (allowed: unknown) => filterRecipientsButtons(['hoy', 'leavers', 'employees', 'parents'], allowed).map(({ key }) => key);
+  const keysFor = (allowed: unknown) =>
+    filterRecipientsButtons(['hoy', 'leavers', 'employees', 'parents'], allowed).map(({ key }) => key);
   expect(keysFor(['teachers', 'learners'])).toEqual(['leavers', 'employees']);
   expect(keysFor(undefined)).toEqual([]);
 });
@@ -83,10 +94,21 @@ it('sends typed addresses only while their lines are shown', () => {
 });
 
 it('gives a message its optional fields only where they are set', () => {
-  const always = { subject: 'For {{name}}', body: '', type: 'email', has_attachments: false, sender_type: 'employee', sender_id: '7', regarding: [] };
+  const always = {
+    subject: 'For {{name}}',
+    body: '',
+    type: 'email',
+    has_attachments: false,
+    sender_type: 'employee',
+    sender_id: '7',
+    regarding: [],
+  };
   const data = emailData(false);
   const recipients = data.getRecipientsIds();
-  expect(generateMessageModel({ ...always, send_on: null, reply_to: '' }, data, null)).toStrictEqual({ ...always, recipients });
+  expect(generateMessageModel({ ...always, send_on: null, reply_to: '' }, data, null)).toStrictEqual({
+    ...always,
+    recipients,
+  });
   data.recordMessage = true;
   expect(generateMessageModel(always, data, { Learner: { '{{name}}': 'Name' } })).toStrictEqual({
     ...always,

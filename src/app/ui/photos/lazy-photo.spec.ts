@@ -125,7 +125,10 @@ describe('photos of a list', () => {
   });
 
   it("gives nobody the photo of another role's person with the same id", async () => {
-    const rows: PhotoRow[] = [{ ids: ['7'], roles: ['Learner'] }, { ids: ['7'], roles: ['Parent'] }];
+    const rows: PhotoRow[] = [
+      { ids: ['7'], roles: ['Learner'] },
+      { ids: ['7'], roles: ['Parent'] },
+    ];
     draw(rows, { getPhotoCallback: async (ids, role) => (role === 'learner' ? photosOf(ids) : []), checkRole: true });
     await show(0, 1);
     expect(rows.map(({ photo }) => photo)).toEqual(['p7', undefined]);
