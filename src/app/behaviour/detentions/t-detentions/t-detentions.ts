@@ -24,7 +24,7 @@ export class TDetentions implements DoCheck {
   /** What a session's page leads back to. */
   readonly detentionsParams = input.required<SessionFilters>();
 
-  protected readonly scrollConfig = { startCount: 20, increaseBy: 20 };
+  protected readonly scrollConfig = { startCount: 14, increaseBy: 20 };
   protected readonly rows = useSortableItems(() => this._detentionsService.filteredSessions, { key: 'date' });
 
   /** Another list starts short again, however far the last one was scrolled. */
