@@ -7,6 +7,7 @@ import { dashboard } from './dashboard.ts';
 import { detentions } from './detentions.ts';
 import { documents } from './documents.ts';
 import { groups } from './groups.ts';
+import { homework } from './homework.ts';
 import { joinTables } from './join.ts';
 import { learnerDetails } from './learner-details.ts';
 import { learners } from './learners.ts';
@@ -36,6 +37,7 @@ const featureAreas: Area[] = [
   detentions,
   documents,
   groups,
+  homework,
   learnerDetails,
   learners,
   links,

@@ -20,7 +20,9 @@ export const links: Area = {
         ...(!school.address && { url }),
       })),
     }),
-    'Quorvel.ExternalLinkFetch': ({ link_id }) => {
+    'Quorvel.ExternalLinkFetch': ({ link_id, link_url }, school) => {
+      // A homework's link leads to its course, which the school's server plays.
+      if (link_url) return { url: `${school.address || 'https://courses.larkfield.example'}/course` };
       const site = sites[Number(link_id) - 1];
       if (!site) throw new Refusal('This link is no longer there.');
       return { url: site[1] };
@@ -28,6 +30,7 @@ export const links: Area = {
   },
   files: [
     { method: 'Quorvel.ExternalLinks' },
+    { method: 'Quorvel.ExternalLinkFetch', params: { link_url: 'course/1' } },
     {
       method: 'Quorvel.ExternalLinkFetch',
       path: 'Quorvel/Quorvel.ExternalLinksFetch.json',

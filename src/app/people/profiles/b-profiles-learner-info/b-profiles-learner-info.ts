@@ -2,7 +2,7 @@ import { Component, inject } from '@angular/core';
 import { UIRouterGlobals } from '@uirouter/core';
 import { LazyPhoto } from '../../../ui/photos/lazy-photo';
 import { PhotoElement } from '../../../ui/photos/photo-element';
-import { learnerPhotos } from '../learner-photos';
+import { learnerPhotos } from '../../shared/learner-photos';
 import { ProfilesService } from '../profiles-service';
 import { LearnerSwitch, SlUsers } from '../sl-users/sl-users';
 

@@ -6,7 +6,7 @@ import { UiPageContainer } from '../../../ui/layout/ui-page-container/ui-page-co
 import { LazyPhoto } from '../../../ui/photos/lazy-photo';
 import { PhotoElement } from '../../../ui/photos/photo-element';
 import { PrSStudent } from '../../shared/pr-s-student/pr-s-student';
-import { learnerPhotos } from '../learner-photos';
+import { learnerPhotos } from '../../shared/learner-photos';
 import { ProfilesService } from '../profiles-service';
 
 /** The learners of the current group. */

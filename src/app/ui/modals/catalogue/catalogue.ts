@@ -2,7 +2,6 @@ import { datesModals } from '../../dates/dates-modals';
 import { ModalTable } from '../modal-catalogue';
 import { bookingModals } from './booking-modals';
 import { filesModals } from './files-modals';
-import { homeworkModals } from './homework-modals';
 import { parentseveningModals } from './parentsevening-modals';
 
 /** The dialogs of rooms that do not list theirs themselves yet; a room that does takes its file over. */
@@ -10,6 +9,5 @@ export const catalogue: ModalTable = {
   ...bookingModals,
   ...datesModals,
   ...filesModals,
-  ...homeworkModals,
   ...parentseveningModals,
 };

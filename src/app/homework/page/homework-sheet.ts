@@ -1,0 +1,78 @@
+import { Component, DestroyRef, inject } from '@angular/core';
+import { UIRouterGlobals } from '@uirouter/core';
+import { AppEvents } from '../../core/events/app-events';
+import { I18nPipe } from '../../core/i18n/i18n-pipe';
+import { RoleFlagsService } from '../../core/session/role-flags-service';
+import { UserService } from '../../core/session/user-service';
+import { PrChildSelector } from '../../people/shared/pr-child-selector/pr-child-selector';
+import { loadForPerson } from '../../screens/services/load-for-person';
+import { BLoader } from '../../ui/layout/b-loader/b-loader';
+import { UiEmpty } from '../../ui/layout/ui-empty/ui-empty';
+import { UiPageContainer } from '../../ui/layout/ui-page-container/ui-page-container';
+import { HomeworkForms } from '../form/homework-forms';
+import { HomeworkDataService } from '../services/homework-data-service';
+import { HomeworkLists } from '../services/homework-records';
+import { TAdministrateHomework } from '../tables/t-administrate-homework';
+import { THomework } from '../tables/t-homework';
+import { THomeworkReport } from '../tables/t-homework-report';
+import { HomeworkTabs, listTabs } from './homework-tabs';
+
+/** What staff and parents see: the homework that somebody has set, or that one learner has to do. */
+@Component({
+  selector: 'homework-sheet',
+  imports: [BLoader, HomeworkTabs, I18nPipe, PrChildSelector, TAdministrateHomework, THomework, THomeworkReport, UiEmpty, UiPageContainer],
+  template: `
+    <pr-child-selector />
+    <homework-tabs [menu]="menu" />
+    <ui-page-container>
+      <!-- Each tab has a table of its own, with its own order. -->
+      @for (page of [tab]; track page) {
+        @let lists = service.homework;
+        @if (!service.isLoaded) {
+          <b-loader />
+        } @else if (!lists[page]?.length) {
+          <ui-empty icon="homework" text="HOMEWORK.NO_HOMEWORK_DATA" />
+        } @else if (page === 'report') {
+          <t-homework-report [homework]="lists.report!" />
+        } @else if (isActiveLearner) {
+          <t-homework [homework]="lists[page]!" />
+        } @else {
+          <t-administrate-homework [homework]="lists[page]!" />
+        }
+      }
+      @if (canAdd) {
+        <button sheetBar type="button" class="button _main" (click)="forms.openLearnerSelectModal()">
+          {{ 'HOMEWORK.ADD_HOMEWORK' | i18n }}
+        </button>
+      }
+    </ui-page-container>
+  `,
+  styles: 'b-loader { padding: var(--s7) }',
+})
+export class HomeworkSheet {
+  private readonly _globals = inject(UIRouterGlobals);
+
+  protected readonly service = inject(HomeworkDataService);
+  protected readonly forms = inject(HomeworkForms);
+  protected readonly canAdd = this.service.canAdd;
+  protected readonly isActiveLearner = !inject(RoleFlagsService).isEmployee || !!inject(UserService).user?.activeStudent;
+  protected readonly menu = listTabs();
+
+  constructor() {
+    if (this.service.homework.report) this.menu.push({ name: 'HOMEWORK.REPORT', params: { page: 'report' } });
+    this.service.isLearnerChanging = false;
+    const stop = inject(AppEvents).on('userChangeLearner', () => (this.service.isLearnerChanging = true));
+    inject(DestroyRef).onDestroy(stop);
+
+    // The state has loaded for the first person; a parent chooses another child without a move.
+    let isOpen = false;
+    loadForPerson(async () => isOpen && this.service.getShownHomework(this.tab));
+    isOpen = true;
+  }
+
+  /** An address that names no tab of this user shows the first. */
+  protected get tab(): keyof HomeworkLists {
+    const { page } = this._globals.params;
+    return this.menu.some(({ params }) => params.page === page) ? page : 'current';
+  }
+}

@@ -1,0 +1,35 @@
+import { homeworkConstants } from '../../core/constants';
+import { formats } from '../../ui/dates/date-formats';
+import { formatDate } from '../../ui/dates/dates';
+import { compareDates } from '../../ui/tables/comparators';
+import { SortDirection, sortRows } from '../../ui/tables/sort-rows';
+import { AnyHomeworkItem, HomeworkItem, HomeworkLists } from './homework-records';
+
+/** The colour of a row, the same on every screen. */
+export function homeworkStatus({ completed, icon, due_text }: AnyHomeworkItem): 'green' | 'red' | 'orange' | false {
+  if (completed || icon === 'tick') return 'green';
+  if (due_text === 'today') return 'red';
+  return due_text === 'tomorrow' && 'orange';
+}
+
+/** The server has more about it than its list tells. */
+export function hasDetails({ source }: AnyHomeworkItem): boolean {
+  return homeworkConstants.MISSED_HOMEWORK_DETAILS_VALUE.some((known) => known === source);
+}
+
+/** What is due next comes first, and of the past what was due last; release times are written as they are shown. */
+export function prepareLists(lists: HomeworkLists | null | undefined): HomeworkLists {
+  return { ...lists, current: prepareList(lists?.current, 'asc'), past: prepareList(lists?.past, 'desc') };
+}
+
+export function getStudentsIdsFromHomework(list: HomeworkItem[] | null | undefined): string[] {
+  return [...new Set(list?.flatMap(({ learners }) => learners?.map(({ id }) => String(id)) ?? []))];
+}
+
+function prepareList(list: HomeworkItem[] | null | undefined, direction: SortDirection): HomeworkItem[] {
+  const items = (list ?? []).map((item) => ({
+    ...item,
+    available_date: formatDate(item.available_date, formats.defaultDateTime) || item.available_date,
+  }));
+  return sortRows(items, [{ value: ({ due_date }) => due_date, compare: compareDates }], direction);
+}

@@ -1,0 +1,26 @@
+import { reportFault } from '../../core/faults/faults';
+import { mutate } from '../../core/store/use-query';
+import { Upload } from '../../ui/files/upload';
+import { Id } from '../services/homework-records';
+import { OwnHomework, homeworkApi } from './homework-api';
+
+/** Creates a learner's own homework, sends the form's files and releases it. One for each opened form. */
+export function useCreateHomeworkWithAttachments(upload: Upload): (values: OwnHomework) => Promise<void> {
+  let unfinished: Id | null = null;
+  return async (values) => {
+    // A learner can neither update a homework nor take a half-sent file back, so each try starts afresh.
+    if (unfinished !== null) await mutate(homeworkApi.deleteHomework, { homework_id: unfinished }).catch(reportFault);
+    unfinished = null;
+    const homework_id = await mutate(homeworkApi.createHomework, values);
+    unfinished = homework_id;
+    await upload.send({
+      target: { homework_id },
+      opensWithFirstChunk: true,
+      isFirstPickedFirst: true,
+      create: async (params) => ({ attachment_id: await mutate(homeworkApi.createHomeworkAttachment, params) }),
+      addChunk: (params) => mutate(homeworkApi.addHomeworkAttachmentChunk, params),
+      finish: () => mutate(homeworkApi.releaseHomework, { homework_id }),
+    });
+    unfinished = null;
+  };
+}

@@ -1,0 +1,49 @@
+import { DestroyRef, inject } from '@angular/core';
+import { UIRouterGlobals } from '@uirouter/core';
+import { reportFault } from '../../core/faults/faults';
+import { Latest } from '../../core/flow/latest';
+import { UserService } from '../../core/session/user-service';
+import { sameId } from '../../core/utilities/same-id';
+import { ModalDefaultService } from '../../ui/modals/modal-default-service';
+import { ModalHandle } from '../../ui/modals/modal-handle';
+import { HomeworkDataService } from '../services/homework-data-service';
+import { HomeworkItem } from '../services/homework-records';
+
+/** Opens what a table's rows lead to, unless the user has moved on by the time it has come. A field of the table. */
+export class RowOpener {
+  private readonly _globals = inject(UIRouterGlobals);
+  private readonly _homeworkDataService = inject(HomeworkDataService);
+  private readonly _modalDefaultService = inject(ModalDefaultService);
+  private readonly _userService = inject(UserService);
+  private readonly _latest = new Latest();
+  private _details: ModalHandle | null = null;
+
+  constructor(private readonly _getItems: () => HomeworkItem[]) {
+    inject(DestroyRef).onDestroy(() => {
+      this._latest.drop();
+      this._details?.close();
+    });
+  }
+
+  openHomeworkDetails(item: HomeworkItem): Promise<void> {
+    const child = this._userService.user?.activeChild;
+    const load = () => this._homeworkDataService.getHomeworkDetails(item, child ? parseInt(child.id, 10) : undefined);
+    return this.open(item, load, (homework) => {
+      const remove = () => this._homeworkDataService.removeHomeworkWithReloading(item);
+      const options = { title: 'HOMEWORK.HOMEWORK_DETAIL' };
+      this._details = this._modalDefaultService.showModalWithTemplates('modal-homework-detail', { homework, remove }, options);
+    });
+  }
+
+  async open(item: HomeworkItem, load: () => Promise<HomeworkItem>, show: (homework: HomeworkItem) => void): Promise<void> {
+    if (item.isLoading) return;
+    item.isLoading = true;
+    await this._latest.run(load, (homework) => this._isAwaited(item) && show(homework)).catch(reportFault);
+    item.isLoading = false;
+  }
+
+  private _isAwaited(item: HomeworkItem): boolean {
+    const isListed = this._getItems().some(({ id }) => sameId(id, item.id));
+    return isListed && !this._globals.transition && !this._modalDefaultService.length;
+  }
+}

@@ -1,0 +1,81 @@
+import { Component, inject, input } from '@angular/core';
+import { I18nPipe } from '../../core/i18n/i18n-pipe';
+import { LanguageService } from '../../core/i18n/language-service';
+import { UserService } from '../../core/session/user-service';
+import { joinName } from '../../core/utilities/join-name';
+import { StudentsService } from '../../people/services/students-service';
+import { SvgUse } from '../../ui/icons/svg-use/svg-use';
+import { ChangeLimitOnScroll } from '../../ui/layout/change-limit-on-scroll';
+import { ModalDefaultService } from '../../ui/modals/modal-default-service';
+import { UiSortButton } from '../../ui/tables/ui-sort-button/ui-sort-button';
+import { UiTable } from '../../ui/tables/ui-table/ui-table';
+import { HomeworkForms } from '../form/homework-forms';
+import { HomeworkDataService } from '../services/homework-data-service';
+import { HomeworkItem, HomeworkLearnerEntry, OWN_SOURCE } from '../services/homework-records';
+import { HomeworkAvailable, HomeworkDue, HomeworkSubject } from './homework-cells';
+import { useHomeworkOrder } from './homework-order';
+import { RowOpener } from './row-opener';
+
+/** The homework that a member of staff has set, with all that can be done to it. */
+@Component({
+  selector: 't-administrate-homework',
+  imports: [ChangeLimitOnScroll, HomeworkAvailable, HomeworkDue, HomeworkSubject, I18nPipe, SvgUse, UiSortButton, UiTable],
+  templateUrl: './t-administrate-homework.html',
+  styleUrls: ['./homework-table.scss', './t-administrate-homework.scss'],
+})
+export class TAdministrateHomework {
+  private readonly _forms = inject(HomeworkForms);
+  private readonly _homeworkDataService = inject(HomeworkDataService);
+  private readonly _languageService = inject(LanguageService);
+  private readonly _modalDefaultService = inject(ModalDefaultService);
+  private readonly _studentsService = inject(StudentsService);
+  private readonly _userService = inject(UserService);
+
+  readonly homework = input.required<HomeworkItem[]>();
+
+  protected readonly rows = useHomeworkOrder(this.homework);
+  protected readonly opener = new RowOpener(this.homework);
+
+  protected completedOf(learners: HomeworkLearnerEntry[]): number {
+    return learners.filter(({ completed }) => completed).length;
+  }
+
+  protected openNoticeModal(): void {
+    const title = this._languageService.translate('COMMON.WARNING');
+    const body = this._languageService.translate('HOMEWORK.UNPUBLISHED');
+    this._modalDefaultService.showModalWithTemplates('modal-show-notice', { title, body }, { title: 'COMMON.WARNING' });
+  }
+
+  /** The dialog marks the list's own entries, so the marks are there when it opens again. */
+  protected openLearnersModal({ id, source }: HomeworkItem, learners: HomeworkLearnerEntry[]): void {
+    for (const entry of learners) {
+      const known = this._studentsService.students.findStudentFromId(String(entry.id));
+      if (known) this._studentsService.addCommunityAndFormGroupsInfo([known], this._userService.user!);
+      Object.assign(entry, { ids: [String(entry.id)], fullName: joinName(entry) }, known);
+    }
+    this._modalDefaultService.showModalWithTemplates(
+      'modal-homework-learners',
+      { learners, homeworkId: id, homeworkSource: source },
+      { title: 'HOMEWORK.RELATED_LEARNERS', params: { LEARNERS_LENGTH: learners.length } },
+    );
+  }
+
+  protected openUpdateHomework(item: HomeworkItem): void {
+    this._openForm(item, (homework) => this._forms.openUpdateHomeworkModal(homework));
+  }
+
+  protected openAddHomeworkWithClone(item: HomeworkItem): void {
+    this._openForm(item, (homework) => this._forms.openAddHomeworkModalWithClone(homework));
+  }
+
+  protected async openRemoveHomeworkModal(item: HomeworkItem): Promise<void> {
+    if (item.isLoading) return;
+    const question = { title: 'ACTION_WORD.CONFIRM', message: 'HOMEWORK.CONFIRM_HOMEWORK_REMOVAL' };
+    if (await this._modalDefaultService.confirm(question)) await this._homeworkDataService.removeHomeworkWithReloading(item);
+  }
+
+  private _openForm(item: HomeworkItem, show: (homework: HomeworkItem) => void): void {
+    const load = async () => (item.source === OWN_SOURCE ? this._homeworkDataService.getHomeworkDetails(item) : item);
+    void this.opener.open(item, load, show);
+  }
+}

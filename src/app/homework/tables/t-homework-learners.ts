@@ -1,0 +1,65 @@
+import { Component, computed, inject, input } from '@angular/core';
+import { Actions } from '../../core/flow/action';
+import { I18nPipe } from '../../core/i18n/i18n-pipe';
+import { PermissionService } from '../../core/session/permission-service';
+import { learnerPhotos } from '../../people/shared/learner-photos';
+import { SvgUse } from '../../ui/icons/svg-use/svg-use';
+import { ChangeLimitOnScroll } from '../../ui/layout/change-limit-on-scroll';
+import { ModalHandle } from '../../ui/modals/modal-handle';
+import { NotificationService } from '../../ui/notifications/notification-service';
+import { BPhoto } from '../../ui/photos/b-photo/b-photo';
+import { LazyPhoto } from '../../ui/photos/lazy-photo';
+import { PhotoElement } from '../../ui/photos/photo-element';
+import { BtnTreeState } from '../../ui/tables/btn-tree-state/btn-tree-state';
+import { UiSortButton } from '../../ui/tables/ui-sort-button/ui-sort-button';
+import { UiTable } from '../../ui/tables/ui-table/ui-table';
+import { useSortableItems } from '../../ui/tables/use-sortable-items';
+import { HomeworkDataService } from '../services/homework-data-service';
+import { HomeworkLearnerEntry, Id, OWN_SOURCE } from '../services/homework-records';
+import { HomeworkMark } from './homework-cells';
+
+/** Who has done one homework; the teacher marks here what has come in, and where there is an issue. */
+@Component({
+  selector: 't-homework-learners',
+  imports: [BPhoto, BtnTreeState, ChangeLimitOnScroll, HomeworkMark, I18nPipe, LazyPhoto, PhotoElement, SvgUse, UiSortButton, UiTable],
+  templateUrl: './t-homework-learners.html',
+  styleUrls: ['./homework-table.scss', './t-homework-learners.scss'],
+})
+export class THomeworkLearners {
+  private readonly _homeworkDataService = inject(HomeworkDataService);
+  private readonly _notificationService = inject(NotificationService);
+  private readonly _saves = new Actions<HomeworkLearnerEntry>();
+
+  readonly learners = input.required<HomeworkLearnerEntry[]>();
+  readonly homeworkId = input.required<Id>();
+  readonly homeworkSource = input<string>();
+
+  protected readonly handle = inject(ModalHandle);
+  protected readonly photoConfig = learnerPhotos();
+  protected readonly rows = useSortableItems(this.learners, { key: 'fullName' });
+  protected readonly hasMarks = computed(() => this.homeworkSource() === OWN_SOURCE);
+  protected readonly hasIssues = inject(PermissionService).hasCapability('homework.homework_issues');
+
+  protected get isLoading(): boolean {
+    return this.learners().some((learner) => this._saves.of(learner).isRunning);
+  }
+
+  protected setReceived(learner: HomeworkLearnerEntry, employee_received: boolean | null): void {
+    const save = () => this._homeworkDataService.homeworkReceived(this.homeworkId(), learner.id, employee_received);
+    this._mark(learner, save, { employee_received });
+  }
+
+  protected toggleIssue(learner: HomeworkLearnerEntry): void {
+    if (this.isLoading) return;
+    const has_issue = !learner.has_issue;
+    this._mark(learner, () => this._homeworkDataService.homeworkIssue(this.homeworkId(), learner.id, has_issue), { has_issue });
+  }
+
+  private _mark(learner: HomeworkLearnerEntry, save: () => unknown, mark: Partial<HomeworkLearnerEntry>): void {
+    const done = () => {
+      Object.assign(learner, mark);
+      void this._notificationService.showSuccessNotification({ text: 'SUCCESS_NOTIFICATION.SUCCESS' });
+    };
+    void this._saves.of(learner).run(save, { done });
+  }
+}

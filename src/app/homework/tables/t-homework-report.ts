@@ -1,0 +1,23 @@
+import { Component, inject, input } from '@angular/core';
+import { I18nPipe } from '../../core/i18n/i18n-pipe';
+import { SvgUse } from '../../ui/icons/svg-use/svg-use';
+import { ModalDefaultService } from '../../ui/modals/modal-default-service';
+import { UiTable } from '../../ui/tables/ui-table/ui-table';
+import { HomeworkItem, HomeworkReportGroup } from '../services/homework-records';
+
+/** Class by class, how much each learner has done. */
+@Component({
+  selector: 't-homework-report',
+  imports: [I18nPipe, SvgUse, UiTable],
+  templateUrl: './t-homework-report.html',
+  styleUrls: ['./homework-table.scss', './t-homework-report.scss'],
+})
+export class THomeworkReport {
+  private readonly _modalDefaultService = inject(ModalDefaultService);
+
+  readonly homework = input.required<HomeworkReportGroup[]>();
+
+  protected show(homeworks: HomeworkItem[]): void {
+    this._modalDefaultService.showModalWithTemplates('modal-show-homework', { homeworks }, { title: 'HOMEWORK.HOMEWORK' });
+  }
+}
