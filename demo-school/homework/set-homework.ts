@@ -30,7 +30,12 @@ export interface SetHomework {
 
 export const homeworkFiles = new Attachments('homework_id');
 
-export const notStarted = (id: string): Progress => ({ id, completed: false, employee_received: null, has_issue: false });
+export const notStarted = (id: string): Progress => ({
+  id,
+  completed: false,
+  employee_received: null,
+  has_issue: false,
+});
 
 /** Days from today to the next homework of a class; another follows, and two lie behind. */
 const NEXT_DUE = [1, 0, 3, 2, 4];

@@ -41,7 +41,8 @@ export class BHomeworkDetail {
 
   protected readonly isEmployee = inject(RoleFlagsService).isEmployee;
   protected readonly removing = new Action();
-  protected readonly fetchAttachment = (id: Id) => this._homeworkDataService.homeworkAttachmentFetch(this.homework().id, id);
+  protected readonly fetchAttachment = (id: Id) =>
+    this._homeworkDataService.homeworkAttachmentFetch(this.homework().id, id);
 
   /** The dialog goes after a refusal too. */
   protected async delete(): Promise<void> {

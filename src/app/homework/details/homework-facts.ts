@@ -26,7 +26,9 @@ export class HomeworkFacts {
   readonly fetchAttachment = input.required<(attachmentId: Id) => Promise<DownloadableDocument>>();
 
   /** Copies, which may be marked while they load. */
-  protected readonly attachments = computed((): ServerAttachment[] => this._listed()?.map((file) => ({ ...file })) ?? []);
+  protected readonly attachments = computed(
+    (): ServerAttachment[] => this._listed()?.map((file) => ({ ...file })) ?? [],
+  );
 
   protected readonly download = async ({ attachmentId }: { attachmentId: Id }): Promise<void> => {
     const file = this.attachments().find(({ id }) => id === attachmentId)!;

@@ -39,7 +39,8 @@ export class HomeworkDraft {
   async addHomework(form: FilledForm, learnerIds: Id[]): Promise<void> {
     const learners = learnerIds.map(String).sort().join();
     // An update can neither change the learners nor take a copied attachment back.
-    const isSame = learners === this._learners && [...this._cloned].every((held) => form.upload.documents.includes(held));
+    const isSame =
+      learners === this._learners && [...this._cloned].every((held) => form.upload.documents.includes(held));
     if (this.exists && isSame) return this.updateHomework(form);
     const params = creationParams(form.model, learnerIds);
     const { homework_id } = await this._requestService.getData<Required<Saved>>('homework', 'homeworkCreate', params);
@@ -89,7 +90,10 @@ export class HomeworkDraft {
   private async _sendClonedAttachments({ documents }: Upload, homework_id: Id): Promise<void> {
     if (this._editedId !== null) return;
     for (const held of documents.filter((held) => held.id != null && !this._cloned.has(held)).reverse()) {
-      await this._requestService.getData('homework', 'homeworkAttachmentClone', { homework_id, attachment_id: held.id });
+      await this._requestService.getData('homework', 'homeworkAttachmentClone', {
+        homework_id,
+        attachment_id: held.id,
+      });
       this._cloned.add(held);
     }
   }

@@ -69,9 +69,9 @@ export class HomeworkForms {
       homework,
       title: 'HOMEWORK.UPDATE_HOMEWORK',
       onSubmit: async (form) => {
-await this._send(draft, () => draft.updateHomework(form));
-handle.close();
-},
+        await this._send(draft, () => draft.updateHomework(form));
+        handle.close();
+      },
     });
   }
 
@@ -85,7 +85,7 @@ handle.close();
       creating.run(async () => {
         await this._add(draft, form, learnerIds);
         picker.close();
-handle.close();
+        handle.close();
       });
     const handle: ModalHandle = this._open(draft, {
       homework,
@@ -119,7 +119,11 @@ handle.close();
       if (await draft.removeAttachment(attachment, upload)) void this._homeworkDataService.reloadHomework();
     };
     const buttonText = this._languageService.translate(button);
-    return this._modalDefaultService.showModalWithTemplates('modal-add-homework', { ...scope, buttonText, onRemove }, { title });
+    return this._modalDefaultService.showModalWithTemplates(
+      'modal-add-homework',
+      { ...scope, buttonText, onRemove },
+      { title },
+    );
   }
 
   private _checkCount(learnerIds: Id[], create: (learnerIds: Id[]) => Promise<boolean>): Promise<boolean> {

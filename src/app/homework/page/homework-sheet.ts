@@ -20,7 +20,17 @@ import { HomeworkTabs, listTabs } from './homework-tabs';
 /** What staff and parents see: the homework that somebody has set, or that one learner has to do. */
 @Component({
   selector: 'homework-sheet',
-  imports: [BLoader, HomeworkTabs, I18nPipe, PrChildSelector, TAdministrateHomework, THomework, THomeworkReport, UiEmpty, UiPageContainer],
+  imports: [
+    BLoader,
+    HomeworkTabs,
+    I18nPipe,
+    PrChildSelector,
+    TAdministrateHomework,
+    THomework,
+    THomeworkReport,
+    UiEmpty,
+    UiPageContainer,
+  ],
   template: `
     <pr-child-selector />
     <homework-tabs [menu]="menu" />
@@ -55,7 +65,8 @@ export class HomeworkSheet {
   protected readonly service = inject(HomeworkDataService);
   protected readonly forms = inject(HomeworkForms);
   protected readonly canAdd = this.service.canAdd;
-  protected readonly isActiveLearner = !inject(RoleFlagsService).isEmployee || !!inject(UserService).user?.activeStudent;
+  protected readonly isActiveLearner =
+    !inject(RoleFlagsService).isEmployee || !!inject(UserService).user?.activeStudent;
   protected readonly menu = listTabs();
 
   constructor() {

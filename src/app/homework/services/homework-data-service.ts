@@ -84,7 +84,11 @@ export class HomeworkDataService implements Resettable {
   async getHomeworkDetails(item: HomeworkItem, learner_id?: number): Promise<HomeworkItem> {
     if (!hasDetails(item)) return item;
     const params = { homework_id: item.id, source: item.source, ...(learner_id !== undefined && { learner_id }) };
-    const reply = await this._requestService.getData<{ homework?: HomeworkItem }>('homework', 'homeworkDetails', params);
+    const reply = await this._requestService.getData<{ homework?: HomeworkItem }>(
+      'homework',
+      'homeworkDetails',
+      params,
+    );
     return { ...item, ...reply.homework, subject: item.subject };
   }
 

@@ -16,18 +16,26 @@ export type OwnHomework = { due_date: string; format: 1; activity: string; descr
 type Params = Record<string, unknown>;
 type OfHomework = { homework_id: Id };
 
-const liveCall = (method: string) => (data: Params): BaseQueryArgs => ({ methodName: `Quorvel.${method}`, data });
+const liveCall =
+  (method: string) =>
+  (data: Params): BaseQueryArgs => ({ methodName: `Quorvel.${method}`, data });
 
-const call = (method: string, preloader = false) => (data: Params): BaseQueryArgs => ({
-  ...liveCall(method)(data),
-  demoUrl: `./jsons/Quorvel/Quorvel.${method}.json`,
-  preloader,
-});
+const call =
+  (method: string, preloader = false) =>
+  (data: Params): BaseQueryArgs => ({
+    ...liveCall(method)(data),
+    demoUrl: `./jsons/Quorvel/Quorvel.${method}.json`,
+    preloader,
+  });
 
 export function reshapeList({ hidden_fields, homework }: HomeworkList): LearnerHomeworkList {
   const timeOf = (date?: string | null) => readAnyDate(date)?.valueOf() ?? null;
   const reshape = (list?: HomeworkItem[] | null) =>
-    (list ?? []).map((item) => ({ ...item, due_date: timeOf(item.due_date), available_date: timeOf(item.available_date) }));
+    (list ?? []).map((item) => ({
+      ...item,
+      due_date: timeOf(item.due_date),
+      available_date: timeOf(item.available_date),
+    }));
   return { hidden_fields, homework: { current: reshape(homework?.current), past: reshape(homework?.past) } };
 }
 

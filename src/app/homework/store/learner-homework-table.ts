@@ -47,7 +47,9 @@ export class LearnerHomeworkTable implements OnChanges, OnDestroy {
   private _follow(): void {
     if (!this._opened) return;
     const { scope, handle } = this._opened;
-    const entry = this.homework().find(({ id, source }) => id === scope.homework.id && source === scope.homework.source);
+    const entry = this.homework().find(
+      ({ id, source }) => id === scope.homework.id && source === scope.homework.source,
+    );
     if (entry) scope.homework = entry;
     else handle.close();
   }

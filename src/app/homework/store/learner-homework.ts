@@ -62,6 +62,8 @@ export class LearnerHomework {
   }
 
   protected add(): void {
-    this._modalDefaultService.showModalWithTemplates('modal-add-own-homework', null, { title: 'HOMEWORK.ADD_HOMEWORK' });
+    this._modalDefaultService.showModalWithTemplates('modal-add-own-homework', null, {
+      title: 'HOMEWORK.ADD_HOMEWORK',
+    });
   }
 }

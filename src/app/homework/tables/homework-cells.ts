@@ -52,7 +52,8 @@ export class HomeworkSubject {
 @Component({
   selector: 'homework-available',
   imports: [DateFilter],
-  template: `<bdi>{{ item().available_date | date: 'dd/MM/yyyy HH:mm' }}</bdi> <small>{{ item().available_text }}</small>`,
+  template: `<bdi>{{ item().available_date | date: 'dd/MM/yyyy HH:mm' }}</bdi>
+    <small>{{ item().available_text }}</small>`,
   styles: TWO_LINES,
 })
 export class HomeworkAvailable {

@@ -11,7 +11,16 @@ import { HomeworkAvailable, HomeworkDue, HomeworkMark, HomeworkSubject } from '.
 /** One learner's homework, as they, their parents and staff see it. */
 @Component({
   selector: 'homework-rows',
-  imports: [ChangeLimitOnScroll, HomeworkAvailable, HomeworkDue, HomeworkMark, HomeworkSubject, I18nPipe, UiSortButton, UiTable],
+  imports: [
+    ChangeLimitOnScroll,
+    HomeworkAvailable,
+    HomeworkDue,
+    HomeworkMark,
+    HomeworkSubject,
+    I18nPipe,
+    UiSortButton,
+    UiTable,
+  ],
   templateUrl: './homework-rows.html',
   styleUrl: './homework-table.scss',
 })

@@ -31,11 +31,19 @@ export class RowOpener {
     return this.open(item, load, (homework) => {
       const remove = () => this._homeworkDataService.removeHomeworkWithReloading(item);
       const options = { title: 'HOMEWORK.HOMEWORK_DETAIL' };
-      this._details = this._modalDefaultService.showModalWithTemplates('modal-homework-detail', { homework, remove }, options);
+      this._details = this._modalDefaultService.showModalWithTemplates(
+        'modal-homework-detail',
+        { homework, remove },
+        options,
+      );
     });
   }
 
-  async open(item: HomeworkItem, load: () => Promise<HomeworkItem>, show: (homework: HomeworkItem) => void): Promise<void> {
+  async open(
+    item: HomeworkItem,
+    load: () => Promise<HomeworkItem>,
+    show: (homework: HomeworkItem) => void,
+  ): Promise<void> {
     if (item.isLoading) return;
     item.isLoading = true;
     await this._latest.run(load, (homework) => this._isAwaited(item) && show(homework)).catch(reportFault);

@@ -19,7 +19,16 @@ import { RowOpener } from './row-opener';
 /** The homework that a member of staff has set, with all that can be done to it. */
 @Component({
   selector: 't-administrate-homework',
-  imports: [ChangeLimitOnScroll, HomeworkAvailable, HomeworkDue, HomeworkSubject, I18nPipe, SvgUse, UiSortButton, UiTable],
+  imports: [
+    ChangeLimitOnScroll,
+    HomeworkAvailable,
+    HomeworkDue,
+    HomeworkSubject,
+    I18nPipe,
+    SvgUse,
+    UiSortButton,
+    UiTable,
+  ],
   templateUrl: './t-administrate-homework.html',
   styleUrls: ['./homework-table.scss', './t-administrate-homework.scss'],
 })
@@ -71,7 +80,8 @@ export class TAdministrateHomework {
   protected async openRemoveHomeworkModal(item: HomeworkItem): Promise<void> {
     if (item.isLoading) return;
     const question = { title: 'ACTION_WORD.CONFIRM', message: 'HOMEWORK.CONFIRM_HOMEWORK_REMOVAL' };
-    if (await this._modalDefaultService.confirm(question)) await this._homeworkDataService.removeHomeworkWithReloading(item);
+    if (await this._modalDefaultService.confirm(question))
+      await this._homeworkDataService.removeHomeworkWithReloading(item);
   }
 
   private _openForm(item: HomeworkItem, show: (homework: HomeworkItem) => void): void {

@@ -21,7 +21,18 @@ import { HomeworkMark } from './homework-cells';
 /** Who has done one homework; the teacher marks here what has come in, and where there is an issue. */
 @Component({
   selector: 't-homework-learners',
-  imports: [BPhoto, BtnTreeState, ChangeLimitOnScroll, HomeworkMark, I18nPipe, LazyPhoto, PhotoElement, SvgUse, UiSortButton, UiTable],
+  imports: [
+    BPhoto,
+    BtnTreeState,
+    ChangeLimitOnScroll,
+    HomeworkMark,
+    I18nPipe,
+    LazyPhoto,
+    PhotoElement,
+    SvgUse,
+    UiSortButton,
+    UiTable,
+  ],
   templateUrl: './t-homework-learners.html',
   styleUrls: ['./homework-table.scss', './t-homework-learners.scss'],
 })
@@ -52,7 +63,9 @@ export class THomeworkLearners {
   protected toggleIssue(learner: HomeworkLearnerEntry): void {
     if (this.isLoading) return;
     const has_issue = !learner.has_issue;
-    this._mark(learner, () => this._homeworkDataService.homeworkIssue(this.homeworkId(), learner.id, has_issue), { has_issue });
+    this._mark(learner, () => this._homeworkDataService.homeworkIssue(this.homeworkId(), learner.id, has_issue), {
+      has_issue,
+    });
   }
 
   private _mark(learner: HomeworkLearnerEntry, save: () => unknown, mark: Partial<HomeworkLearnerEntry>): void {

@@ -18,6 +18,10 @@ export class THomeworkReport {
   readonly homework = input.required<HomeworkReportGroup[]>();
 
   protected show(homeworks: HomeworkItem[]): void {
-    this._modalDefaultService.showModalWithTemplates('modal-show-homework', { homeworks }, { title: 'HOMEWORK.HOMEWORK' });
+    this._modalDefaultService.showModalWithTemplates(
+      'modal-show-homework',
+      { homeworks },
+      { title: 'HOMEWORK.HOMEWORK' },
+    );
   }
 }

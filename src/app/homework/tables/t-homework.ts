@@ -9,7 +9,11 @@ import { RowOpener } from './row-opener';
 @Component({
   selector: 't-homework',
   imports: [HomeworkRows],
-  template: `<homework-rows [rows]="rows" [hiddenFields]="service.hiddenFields" (open)="opener.openHomeworkDetails($event)" />`,
+  template: `<homework-rows
+    [rows]="rows"
+    [hiddenFields]="service.hiddenFields"
+    (open)="opener.openHomeworkDetails($event)"
+  />`,
 })
 export class THomework {
   readonly homework = input.required<HomeworkItem[]>();
