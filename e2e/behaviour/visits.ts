@@ -3,10 +3,10 @@ import type { Visit, Visits } from '../every-page/visits.ts';
 /** A later step is reached by a button of the page before: its address alone leads back there. */
 const step = (account: 'employee' | 'parent', start: string, button: string): Visit => ({
   accounts: [account],
-  open: async (page) => {
+  open: async (page, settle) => {
     await page.goto(`/#!${start}`);
+    await settle();
     // A server may leave the list empty, and then there is no later step.
-    await page.locator('b-student-search, l-student-summary').first().waitFor();
     for (const first of (await page.locator(button).all()).slice(0, 1)) await first.press('Enter');
   },
 });
@@ -24,4 +24,9 @@ function visitsOf(kind: string): Visits {
   };
 }
 
-export const visits: Visits = { ...visitsOf('behaviour'), ...visitsOf('achievement') };
+export const visits: Visits = {
+  // No menu leads a family to the search, whose groups the school refuses them.
+  'behaviour.search': () => [{ accounts: ['employee'] }],
+  ...visitsOf('behaviour'),
+  ...visitsOf('achievement'),
+};

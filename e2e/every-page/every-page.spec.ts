@@ -72,6 +72,7 @@ function visitAll(pages: ListedPage[], account: DemoAccount | undefined, [claim,
       .flatMap((listed) => (declaredVisits[listed.state]?.(school.school) ?? [{}]).map((visit) => ({ listed, visit })))
       .filter(({ visit }) => !account || (visit.accounts?.includes(account) ?? true));
     test.setTimeout(test.info().timeout + visits.length * TIME_FOR_A_VISIT);
+    page.setDefaultTimeout(TIME_FOR_A_VISIT);
     await page.setViewportSize(PHONE);
     if (account) await arrive(page, account, '/#!/');
 
@@ -88,7 +89,7 @@ function visitAll(pages: ListedPage[], account: DemoAccount | undefined, [claim,
       if (!mood || visit.open || NEVER_NARROWED.test(listed.state)) await startAtHome();
       place = address;
       const before = page.url();
-      await (visit.open ? visit.open(page).then(settle) : goTo(address));
+      await (visit.open ? visit.open(page, settle).then(settle) : goTo(address));
       // A move that is refused leaves the last page standing, which must not be judged in this one's place.
       if (!visit.open && page.url() === before) await startAtHome().then(() => goTo(address));
       const isLedHome = listed.state !== 'home' && page.url().endsWith('#!/');

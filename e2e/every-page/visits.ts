@@ -11,8 +11,11 @@ export interface Visit {
   params?: Record<string, string>;
   /** Only these, of those whom the state lets in. */
   accounts?: DemoAccount[];
-  /** For a page that no address alone opens, such as a later step: goes there from the home page. */
-  open?: (page: Page) => Promise<unknown>;
+  /**
+   * For a page that no address alone opens, such as a later step: goes there from the home page. `settle` waits until
+   * all is loaded; in a mood the thing to press may never come.
+   */
+  open?: (page: Page, settle: () => Promise<void>) => Promise<unknown>;
 }
 
 /** What `e2e/<feature>/visits.ts` may export as `visits`, by state. A page without an entry has one plain visit. */
