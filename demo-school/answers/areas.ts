@@ -1,7 +1,9 @@
 import { account } from './account.ts';
 import type { Area } from './answer.ts';
+import { assessmentGrids } from './assessment-grids.ts';
 import { behaviour } from './behaviour.ts';
 import { behaviourLookups } from './behaviour-lookups.ts';
+import { commentBanks } from './comment-banks.ts';
 import { contacts } from './contacts.ts';
 import { dashboard } from './dashboard.ts';
 import { detentions } from './detentions.ts';
@@ -13,6 +15,7 @@ import { learnerDetails } from './learner-details.ts';
 import { learners } from './learners.ts';
 import { links } from './links.ts';
 import { mailbox } from './mailbox.ts';
+import { marksheets } from './marksheets.ts';
 import { messageSending } from './message-sending.ts';
 import { messageTemplates } from './message-templates.ts';
 import { passwords } from './passwords.ts';
@@ -30,8 +33,10 @@ import { wellbeing } from './wellbeing.ts';
 
 /** The areas that features bring, in the order of the alphabet. */
 const featureAreas: Area[] = [
+  assessmentGrids,
   behaviour,
   behaviourLookups,
+  commentBanks,
   contacts,
   dashboard,
   detentions,
@@ -42,6 +47,7 @@ const featureAreas: Area[] = [
   learners,
   links,
   mailbox,
+  marksheets,
   messageSending,
   messageTemplates,
   passwords,

@@ -1,10 +1,12 @@
 import { Feature } from '../../core/feature';
-import { emptyState } from '../../screens/shared/empty-page/empty-state';
+import { lazyState } from '../../core/routing/page-state';
+
+const loadPages = () => import('./assessment-page');
 
 /** A learner's assessment grids. */
 export const gridsFeature: Feature = {
   states: [
-    emptyState(
+    lazyState(
       {
         name: 'assessment',
         url: '/assessment',
@@ -17,10 +19,10 @@ export const gridsFeature: Feature = {
           requiresAuth: true,
         },
       },
-      'assessment',
+      async () => (await loadPages()).assessmentPage,
     ),
     { name: 'assessment.list', url: '/list?year&tab' },
-    emptyState(
+    lazyState(
       {
         name: 'student.assessment',
         url: '/assessment',
@@ -32,7 +34,7 @@ export const gridsFeature: Feature = {
           parentState: 'student',
         },
       },
-      'assessment',
+      async () => (await loadPages()).studentAssessmentPage,
     ),
     {
       name: 'student.assessment.list',

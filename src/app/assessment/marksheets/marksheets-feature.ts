@@ -1,10 +1,14 @@
 import { Feature } from '../../core/feature';
-import { emptyState } from '../../screens/shared/empty-page/empty-state';
+import { lazyState } from '../../core/routing/page-state';
+
+type Pages = typeof import('./marksheets-pages');
+
+const page = (name: keyof Pages) => () => import('./marksheets-pages').then((file) => file[name]);
 
 /** Marksheets and their comment banks. */
 export const marksheetsFeature: Feature = {
   states: [
-    emptyState(
+    lazyState(
       {
         name: 'marksheets',
         url: '/marksheets',
@@ -17,18 +21,26 @@ export const marksheetsFeature: Feature = {
           requiresRoles: ['employee'],
         },
       },
-      'marksheets',
+      page('marksheetsPage'),
     ),
-    { name: 'marksheets.selections', url: '/selections', data: { parentState: 'home' } },
-    { name: 'marksheets.comment-banks', url: '/comment-banks' },
-    { name: 'marksheets.search', url: '/search' },
-    { name: 'marksheets.learners', url: '/selections/{marksheetId}' },
-    { name: 'marksheets.selection-learners', url: '/selections/{marksheetId}/learners' },
-    {
-      name: 'marksheets.rating',
-      url: '/selections/{marksheetId}/learner/{learnerId}',
-      data: { parentState: 'marksheets.learners' },
-      header: { wayBack: ({ marksheetId }) => ({ state: 'marksheets.learners', params: { marksheetId } }) },
-    },
+    lazyState(
+      { name: 'marksheets.selections', url: '/selections', data: { parentState: 'home' } },
+      page('selectionsPage'),
+    ),
+    lazyState({ name: 'marksheets.comment-banks', url: '/comment-banks' }, () =>
+      import('./comment-banks/comment-banks-page').then((file) => file.commentBanksPage),
+    ),
+    lazyState({ name: 'marksheets.search', url: '/search' }, page('searchPage')),
+    lazyState({ name: 'marksheets.learners', url: '/selections/{marksheetId}' }, page('learnersPage')),
+    lazyState({ name: 'marksheets.selection-learners', url: '/selections/{marksheetId}/learners' }, page('gridPage')),
+    lazyState(
+      {
+        name: 'marksheets.rating',
+        url: '/selections/{marksheetId}/learner/{learnerId}',
+        data: { parentState: 'marksheets.learners' },
+        header: { wayBack: ({ marksheetId }) => ({ state: 'marksheets.learners', params: { marksheetId } }) },
+      },
+      page('ratingPage'),
+    ),
   ],
 };

@@ -6,9 +6,18 @@ export const marksheetsModals = {
       import('../../ui/modals/modal-available-grades/modal-available-grades').then((file) => file.ModalAvailableGrades),
     bind: pick('grades'),
   },
-  'modal-comment-banks': { awaits: 'modalCommentBanks' },
-  'modal-manage-area': { awaits: 'fManageArea' },
-  'modal-manage-areas': { awaits: 'modalManageAreas' },
+  'modal-comment-banks': {
+    load: () => import('./comment-banks/modal-comment-banks').then((file) => file.ModalCommentBanks),
+    bind: pick('learnerId', 'comment', 'setComment'),
+  },
+  'modal-manage-area': {
+    load: () => import('./comment-areas/f-manage-area').then((file) => file.FManageArea),
+    bind: pick('area', 'onSubmit'),
+  },
+  'modal-manage-areas': {
+    load: () => import('./comment-areas/modal-manage-areas').then((file) => file.ModalManageAreas),
+    bind: pick('callback'),
+  },
 } satisfies ModalTable;
 
 declare module '../../ui/modals/modal-catalogue' {

@@ -4,7 +4,7 @@ import { LazyPhoto } from '../../../ui/photos/lazy-photo';
 import { PhotoElement } from '../../../ui/photos/photo-element';
 import { learnerPhotos } from '../../shared/learner-photos';
 import { ProfilesService } from '../profiles-service';
-import { LearnerSwitch, SlUsers } from '../sl-users/sl-users';
+import { LearnerSwitch, SlUsers } from '../../shared/sl-users/sl-users';
 
 /** Whose comments are being written, and the way to the group's other learners. */
 @Component({

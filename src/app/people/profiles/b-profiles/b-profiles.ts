@@ -37,7 +37,7 @@ import { SaveEntry } from '../save-entry';
       </div>
     </page-frame>
   `,
-  styleUrl: './b-profiles.scss',
+  styleUrl: '../../../screens/shared/teacher-selector/teacher-columns.scss',
 })
 export class BProfiles implements OnDestroy {
   private readonly _blockedTransitionService = inject(BlockedTransitionService);

@@ -36,7 +36,7 @@ import { ProfilesService } from '../profiles-service';
       </ul>
     </ui-page-container>
   `,
-  styleUrl: '../profiles-list.scss',
+  styleUrl: '../../shared/link-list.scss',
 })
 export class LLearners {
   protected readonly profilesService = inject(ProfilesService);

@@ -28,7 +28,7 @@ import { ProfilesService } from '../profiles-service';
       </ul>
     </ui-page-container>
   `,
-  styleUrl: '../profiles-list.scss',
+  styleUrl: '../../shared/link-list.scss',
 })
 export class LProfilesGroups {
   protected readonly profilesService = inject(ProfilesService);

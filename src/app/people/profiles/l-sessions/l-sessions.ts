@@ -18,7 +18,7 @@ const COLUMNS = [
   selector: 'l-sessions',
   imports: [I18nPipe, UIRouterModule, UiEmpty, UiPageContainer, UiSortButton, UiTable],
   templateUrl: './l-sessions.html',
-  styleUrl: '../profiles-list.scss',
+  styleUrl: '../../shared/link-list.scss',
 })
 export class LSessions {
   protected readonly profilesService = inject(ProfilesService);

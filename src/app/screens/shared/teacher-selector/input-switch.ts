@@ -1,9 +1,16 @@
-import { Component, inject } from '@angular/core';
+import { Component, inject, input } from '@angular/core';
 import { I18nPipe } from '../../../core/i18n/i18n-pipe';
 import { SvgUse } from '../../../ui/icons/svg-use/svg-use';
 import { RegistersService } from '../../../schoolday/services/registers-service';
 
-/** Whether a register's marks are tapped or typed. */
+type Device = 'touch' | 'keyboard';
+
+interface DeviceKeeper {
+  readonly isKeyboardActiveInputDevice: boolean | null;
+  toggleCurrentInputDevice(device: Device): void;
+}
+
+/** Whether marks are tapped or typed: those of registers, unless another `keeper` is given. */
 @Component({
   selector: 'input-switch',
   imports: [I18nPipe, SvgUse],
@@ -12,11 +19,12 @@ import { RegistersService } from '../../../schoolday/services/registers-service'
       @for (device of devices; track device) {
         <button
           type="button"
-          [attr.aria-label]="(device === 'touch' ? 'REGISTER.INPUT_TOUCH' : 'REGISTER.INPUT_KEYBOARD') | i18n"
-          [attr.aria-pressed]="registersService.isKeyboardActiveInputDevice === (device === 'keyboard')"
-          (click)="registersService.toggleCurrentInputDevice(device)"
+          [attr.aria-label]="signs()[device].label | i18n"
+          [title]="signs()[device].label | i18n"
+          [attr.aria-pressed]="keeper().isKeyboardActiveInputDevice === (device === 'keyboard')"
+          (click)="keeper().toggleCurrentInputDevice(device)"
         >
-          <svg-use [name]="device" />
+          <svg-use [name]="signs()[device].icon" />
         </button>
       }
     </div>
@@ -43,5 +51,10 @@ import { RegistersService } from '../../../schoolday/services/registers-service'
 })
 export class InputSwitch {
   protected readonly devices = ['touch', 'keyboard'] as const;
-  protected readonly registersService = inject(RegistersService);
+
+  readonly keeper = input<DeviceKeeper>(inject(RegistersService));
+  readonly signs = input({
+    touch: { icon: 'touch', label: 'REGISTER.INPUT_TOUCH' },
+    keyboard: { icon: 'keyboard', label: 'REGISTER.INPUT_KEYBOARD' },
+  });
 }

@@ -1,0 +1,62 @@
+import { fullName } from '../../demo-school/school.ts';
+import { choose } from '../choose.ts';
+import { arrive, expect, test } from '../journey.ts';
+import { button, chooseArea, sentTo } from './marksheet-page.ts';
+
+test.use({ contextOptions: { reducedMotion: 'reduce' } });
+
+test('comments, variables and areas are managed, and nothing typed is lost', async ({ page, school }) => {
+  await arrive(page, 'employee', '/#!/marksheets/selections');
+  await page.getByRole('link', { name: 'Edit comment bank' }).click();
+  await chooseArea(page);
+  const entries = page.locator('f-comment-bank');
+  await entries.first().getByRole('textbox').fill('Not saved yet');
+  await button(page, 'Add another').click();
+  await expect(entries).toHaveCount(5);
+  await entries.last().getByRole('textbox').fill(' Well done, ');
+  await entries.last().getByRole('button', { name: 'Add variables' }).click();
+  await button(page, 'First name').click();
+  const add = 'Quorvel.MarksheetCommentBankCommentAdd';
+  school.refuse(add, 'The bank is closed.');
+  await entries.last().getByRole('button', { name: 'Save' }).click();
+  await expect(page.getByText('The bank is closed.')).toBeVisible();
+  await entries.last().getByRole('button', { name: 'Save' }).click();
+  await expect
+    .poll(() => sentTo(school, add)[1])
+    .toMatchObject({ comment: 'Well done, {forename}', year_id: '7', subject_id: '1', area_id: '2' });
+  await entries.nth(1).getByRole('button', { name: 'Remove' }).click();
+  await expect(entries).toHaveCount(4);
+  await expect(entries.first().getByRole('textbox')).toHaveValue('Not saved yet');
+
+  school.refuse('Quorvel.MarksheetCommentBank', 'Not now.');
+  await choose(page, 'Year', 'Year 8');
+  await expect(page.getByText('Not now.')).toBeVisible();
+  await expect(page.locator('bank-selects')).toContainText('Year 7');
+  await expect(entries.first().getByRole('textbox')).toHaveValue('Not saved yet');
+
+  await button(page, 'Manage areas').press('Enter');
+  await button(page, 'Add').click();
+  await page.getByRole('textbox', { name: 'Name' }).fill(' Reading ');
+  await page.keyboard.press('Enter');
+  await button(page, 'Edit: Reading').click();
+  await page.getByRole('textbox', { name: 'Name' }).fill('Writing');
+  await page.keyboard.press('Enter');
+  await button(page, 'Remove: Writing').click();
+  await button(page, 'Yes').click();
+  await expect(page.locator('t-manage-areas tbody tr')).toHaveCount(3);
+  await expect(entries).toHaveCount(0);
+});
+
+test('a colleague’s marksheets open for those who may change the teacher', async ({ page, school }) => {
+  const { employees, classes } = school.school;
+  const colleague = employees[3];
+  await arrive(page, 'employee', '/#!/marksheets/selections');
+  await page.getByRole('link', { name: 'Change teacher' }).click();
+  await page.getByRole('link', { name: fullName(colleague) }).click();
+  await page.getByRole('link', { name: classes.find(({ teacherId }) => teacherId === colleague.id)!.name }).click();
+  await expect(page.locator('l-marksheet')).toBeVisible();
+
+  await arrive(page, 'headofyear', '/#!/marksheets/selections');
+  await expect(page.locator('pr-teacher')).toBeVisible();
+  await expect(page.getByRole('link', { name: /Change teacher|Edit comment bank/ })).toHaveCount(0);
+});

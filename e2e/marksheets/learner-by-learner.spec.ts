@@ -1,0 +1,57 @@
+import { arrive, expect, test } from '../journey.ts';
+import { WRITE, button, ownMarksheet, sentTo } from './marksheet-page.ts';
+
+test.use({ contextOptions: { reducedMotion: 'reduce' } });
+
+test('one save sends the marks of several learners @phone', async ({ page, school }) => {
+  const { names, learnerIds } = ownMarksheet(school.school);
+  await arrive(page, 'employee', '/#!/marksheets/selections');
+  await button(page, 'One learner at a time').click();
+  await page.locator('l-marksheets-select').getByRole('link').first().click();
+  await page.getByRole('link', { name: names[4] }).click();
+  const [grade, mark] = [page.getByLabel('Grade', { exact: true }), page.getByLabel('Test (of 60)')];
+  const goTo = async (way: string, place: number) => {
+    await button(page, way).click();
+    await expect(page.locator('sl-users')).toContainText(names[place]);
+  };
+
+  await grade.fill('B');
+  await mark.fill('61');
+  await goTo('Next', 5);
+  await expect(grade).toHaveValue('');
+  await mark.fill('44');
+  await button(page, 'Save').click();
+  const toast = page.locator('b-toast').filter({ hasText: 'Some values are not right' });
+  await expect(toast).toContainText(names[4]);
+  await toast.click();
+
+  await goTo('Previous', 4);
+  await expect(grade).toHaveValue('B');
+  await mark.fill('51');
+  await button(page, 'Save').click();
+  await expect
+    .poll(() => sentTo(school, WRITE).map(({ learners }) => learners))
+    .toEqual([
+      [
+        {
+          id: learnerIds[4],
+          column_values: [
+            { column_id: 2, value: 'B' },
+            { column_id: 4, value: 51 },
+          ],
+        },
+        { id: learnerIds[5], column_values: [{ column_id: 4, value: 44 }] },
+      ],
+    ]);
+});
+
+test('an unknown learner and a refused marksheet lead back to the list', async ({ page, school }) => {
+  await arrive(page, 'employee', `${ownMarksheet(school.school).list}/learner/1`);
+  await expect(page).toHaveURL(/selections$/);
+  school.refuse('Quorvel.Marksheet', 'Not yours.');
+  await page.locator('l-marksheets-select').getByRole('link').first().click();
+  await expect(page.getByText('Not yours.')).toBeVisible();
+  await expect(page).toHaveURL(/selections$/);
+  await page.locator('l-marksheets-select').getByRole('link').first().click();
+  await expect(page.locator('l-marksheet')).toBeVisible();
+});

@@ -1,0 +1,78 @@
+import { Injectable, inject } from '@angular/core';
+import { RequestService } from '../../core/request/request-service';
+import { EstablishmentService } from '../../core/session/establishment-service';
+import { Resettable, RestoreService } from '../../core/session/restore-service';
+import {
+  AssessmentGrid,
+  CURRENT,
+  CardCell,
+  FormattedTables,
+  YearGroup,
+  formatDataToMobileView,
+  getFormattedTablesData,
+  getSelectOption,
+  gridOf,
+  tabsOf,
+} from './assessment-grids';
+
+/** A learner's grids, and the year and tab to start with. */
+export interface GridsOpening {
+  grids: AssessmentGrid[];
+  year?: string;
+  tab?: string;
+}
+
+type ShownGrid = AssessmentGrid & { formattedTables: FormattedTables | null; mobileViewData: CardCell[][] };
+
+/** One learner's assessment grids, and which of them is shown. */
+@Injectable({ providedIn: 'root' })
+export class AssessmentService implements Resettable {
+  private readonly _establishmentService = inject(EstablishmentService);
+  private readonly _requestService = inject(RequestService);
+  private _grids: AssessmentGrid[] = [];
+
+  selectOptions: string[] = [];
+  activeSelect = CURRENT;
+  currentTabs: string[] = [];
+  currentTab: string | null = null;
+  activeTabData: ShownGrid | null = null;
+
+  constructor() {
+    inject(RestoreService).register('AssessmentService', this);
+  }
+
+  initValues(force?: boolean): void {
+    if (force) this.open({ grids: [] });
+  }
+
+  get yearGroups(): YearGroup[] {
+    return this._establishmentService.establishment?.year_groups ?? [];
+  }
+
+  async getAssessmentGridsFromDb(params: { learner_id?: string }): Promise<AssessmentGrid[]> {
+    type Reply = { assessment?: AssessmentGrid[] | null };
+    return (await this._requestService.getData<Reply>('assessment', 'assessment_grids', params)).assessment ?? [];
+  }
+
+  open({ grids, year, tab }: GridsOpening): void {
+    this._grids = grids;
+    this.selectOptions = getSelectOption(grids, this.yearGroups);
+    this.getCurrentTabs(year || CURRENT, tab);
+  }
+
+  getCurrentTabs(year: string, tab?: string): void {
+    this.activeSelect = year;
+    this.currentTabs = tabsOf(this._grids, year, this.yearGroups);
+    this.renderTab(tab || this.currentTabs[0]);
+  }
+
+  renderTab(name: string | null = null): void {
+    const grid = gridOf(this._grids, this.activeSelect, name);
+    this.currentTab = name;
+    this.activeTabData = grid && {
+      ...grid,
+      formattedTables: getFormattedTablesData(grid),
+      mobileViewData: formatDataToMobileView(grid),
+    };
+  }
+}

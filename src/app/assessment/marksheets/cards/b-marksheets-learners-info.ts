@@ -1,0 +1,45 @@
+import { Component, inject } from '@angular/core';
+import { learnerPhotos } from '../../../people/shared/learner-photos';
+import { LearnerSwitch, SlUsers } from '../../../people/shared/sl-users/sl-users';
+import { LazyPhoto } from '../../../ui/photos/lazy-photo';
+import { PhotoElement } from '../../../ui/photos/photo-element';
+import { MarksheetService } from '../marksheet-service';
+
+/** Whose marks are being entered, and the way to the marksheet's other learners. */
+@Component({
+  selector: 'b-marksheets-learners-info',
+  imports: [LazyPhoto, PhotoElement, SlUsers],
+  template: `
+    <div [lazyPhoto]="lazyPhotoConfig">
+      <sl-users
+        class="_marksheets-learner"
+        name="MARKSHEET.MARKSHEETS"
+        [backLink]="backLink"
+        [bindedData]="learnersInfo"
+        [photoElement]="learnersInfo.user.info"
+      />
+    </div>
+  `,
+})
+export class BMarksheetsLearnersInfo {
+  private readonly _marksheetService = inject(MarksheetService);
+
+  protected readonly lazyPhotoConfig = learnerPhotos();
+  protected readonly backLink = {
+    state: 'marksheets.learners',
+    params: { marksheetId: this._marksheetService.marksheetId },
+  };
+  protected readonly learnersInfo = this._createLearnersInfo();
+
+  private _createLearnersInfo(): LearnerSwitch {
+    const { learners, marksheetId } = this._marksheetService;
+    const info = learners.activeItem!;
+    return {
+      user: { info, other: { className: [info.communityGroup, info.formGroup].filter(Boolean).join(' ') } },
+      users: learners.items,
+      index: learners.currentIndex + 1,
+      nextUserLink: { marksheetId, learnerId: String(learners.nextItemFromActiveItem!.id) },
+      prevUserLink: { marksheetId, learnerId: String(learners.prevItemFromActiveItem!.id) },
+    };
+  }
+}

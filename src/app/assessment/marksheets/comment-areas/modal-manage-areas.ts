@@ -1,0 +1,113 @@
+import { Component, inject, input } from '@angular/core';
+import { reportFault } from '../../../core/faults/faults';
+import { Latest } from '../../../core/flow/latest';
+import { I18nPipe } from '../../../core/i18n/i18n-pipe';
+import { SvgUse } from '../../../ui/icons/svg-use/svg-use';
+import { BLoader } from '../../../ui/layout/b-loader/b-loader';
+import { ModalDefaultService } from '../../../ui/modals/modal-default-service';
+import { ModalHandle } from '../../../ui/modals/modal-handle';
+import { NotificationService } from '../../../ui/notifications/notification-service';
+import { CommentBankService } from '../comment-banks/comment-bank-service';
+import { Named } from '../marks/marksheet-records';
+import { TManageAreas } from './t-manage-areas';
+
+/** Adds, renames and removes the headings under which the bank files its comments. */
+@Component({
+  selector: 'modal-manage-areas',
+  imports: [BLoader, I18nPipe, SvgUse, TManageAreas],
+  template: `
+    <div class="modal__body">
+      @if (isLoading) {
+        <b-loader />
+      } @else {
+        <div class="head">
+          <h3>{{ 'AREA.AREAS' | i18n }}:</h3>
+          <button
+            type="button"
+            class="icon-button"
+            [attr.aria-label]="'ACTION_WORD.ADD' | i18n"
+            (click)="onAddNewArea()"
+          >
+            <svg-use name="plus" />
+          </button>
+        </div>
+        @if (areas.length) {
+          <t-manage-areas [areas]="areas" (edit)="onEditArea($event)" (remove)="onRemoveArea($event)" />
+        }
+      }
+    </div>
+    <div class="modal__foot">
+      <button type="button" class="button" (click)="modalHandle.close()">{{ 'ACTION_WORD.CLOSE' | i18n }}</button>
+    </div>
+  `,
+  styles: `
+    .head {
+      display: flex;
+      align-items: center;
+      justify-content: space-between;
+    }
+  `,
+})
+export class ModalManageAreas {
+  private readonly _commentBankService = inject(CommentBankService);
+  private readonly _modalDefaultService = inject(ModalDefaultService);
+  private readonly _notificationService = inject(NotificationService);
+  private readonly _latest = new Latest();
+  protected readonly modalHandle = inject(ModalHandle);
+
+  /** Follows an area that was added or removed. */
+  readonly callback = input.required<() => void>();
+
+  protected areas: Named[] = [];
+  protected isLoading = true;
+
+  constructor() {
+    void this._load().finally(() => (this.isLoading = false));
+  }
+
+  protected onAddNewArea(): void {
+    this._askForName('', async (name) => {
+      await this._commentBankService.addCommentArea({ name });
+      this.callback()();
+      this._follow('SUCCESS_NOTIFICATION.ADDED');
+    });
+  }
+
+  protected onEditArea(area: Named): void {
+    this._askForName(area.name, async (name) => {
+      await this._commentBankService.updateCommentArea({ area_id: area.id, name });
+      this._follow('SUCCESS_NOTIFICATION.UPDATED');
+    });
+  }
+
+  protected onRemoveArea({ id }: Named): void {
+    const onYes = async () => {
+      await this._commentBankService.deleteCommentArea({ area_id: id });
+      this.callback()();
+      this._follow('SUCCESS_NOTIFICATION.REMOVED');
+    };
+    void this._modalDefaultService.confirm({
+      title: 'ACTION_WORD.CONFIRM',
+      message: 'MODAL_TITLE.ARE_YOU_SURE',
+      onYes,
+    });
+  }
+
+  private _askForName(area: string, onSubmit: (name: string) => Promise<void>): void {
+    this._modalDefaultService.showModalWithTemplates(
+      'modal-manage-area',
+      { area, onSubmit },
+      { title: 'AREA.EDIT_AREA' },
+    );
+  }
+
+  private _follow(text: string): void {
+    void this._load();
+    void this._notificationService.showSuccessNotification({ text });
+  }
+
+  private _load(): Promise<unknown> {
+    const load = () => this._commentBankService.getMarksheetCommentBankCommentAreasFromDb();
+    return this._latest.run(load, ({ areas }) => (this.areas = areas ?? [])).catch(reportFault);
+  }
+}

@@ -1,0 +1,120 @@
+import { Component, OnDestroy, OnInit, inject, input } from '@angular/core';
+import { UIRouterModule } from '@uirouter/angular';
+import { Actions } from '../../../core/flow/action';
+import { I18nPipe } from '../../../core/i18n/i18n-pipe';
+import { SvgUse } from '../../../ui/icons/svg-use/svg-use';
+import { UiPageContainer } from '../../../ui/layout/ui-page-container/ui-page-container';
+import { ModalDefaultService } from '../../../ui/modals/modal-default-service';
+import { NotificationService } from '../../../ui/notifications/notification-service';
+import { Named } from '../marks/marksheet-records';
+import { BankCascade } from './bank-cascade';
+import { BankSelects } from './bank-selects';
+import { CommentEntry, mergeEntries } from './bank-texts';
+import { CommentBankService, Variables, noChoice } from './comment-bank-service';
+import { FCommentBank } from './f-comment-bank';
+
+/** The editor of the comment bank: the comments of one area of one subject and year. */
+@Component({
+  selector: 'b-comment-banks',
+  imports: [BankSelects, FCommentBank, I18nPipe, SvgUse, UIRouterModule, UiPageContainer],
+  template: `
+    <ui-page-container padded>
+      <h2 sheetHead>{{ 'COMMENT_BANK.COMMENT_BANK_CAPITALISE' | i18n }}</h2>
+      <button sheetHead type="button" class="button" (click)="showManageAreasModal()">
+        {{ 'AREA.MANAGE_AREAS' | i18n }}
+      </button>
+      <a sheetHead class="icon-button" uiSref="marksheets.selections" [attr.aria-label]="'ACTION_WORD.CLOSE' | i18n">
+        <svg-use name="cross" />
+      </a>
+      <bank-selects [cascade]="cascade" />
+      @if (cascade.hasArea) {
+        @for (entry of comments; track entry) {
+          <f-comment-bank
+            [comment]="entry"
+            [variables]="variables"
+            [action]="writes.of(entry)"
+            (save)="saveComment(entry)"
+            (remove)="removeComment(entry)"
+          />
+        }
+        <p>
+          <button type="button" class="button" (click)="comments.push({ comment: '' })">
+            <svg-use name="plus" class="_small" />
+            {{ (comments.length ? 'COMMENT_BANK.ADD_NEW' : 'COMMENT_BANK.ADD_NEW_COMMENT') | i18n }}
+          </button>
+        </p>
+      }
+    </ui-page-container>
+  `,
+})
+export class BCommentBanks implements OnInit, OnDestroy {
+  private readonly _commentBankService = inject(CommentBankService);
+  private readonly _modalDefaultService = inject(ModalDefaultService);
+  private readonly _notificationService = inject(NotificationService);
+
+  readonly yearGroups = input.required<Named[]>();
+
+  protected comments: CommentEntry[] = [];
+  protected variables: Variables = {};
+  protected readonly writes = new Actions<CommentEntry>();
+  protected readonly cascade = new BankCascade(
+    noChoice(),
+    (params) => this._commentBankService.getMarksheetCommentBanksFromDb(params),
+    ({ comments, variables }, isSameArea) => {
+      this.comments = mergeEntries(comments ?? [], isSameArea ? this.comments : []);
+      this.variables = variables ?? {};
+    },
+  );
+
+  ngOnInit(): void {
+    this.cascade.choice.filtersResults.yearGroups = this.yearGroups();
+  }
+
+  ngOnDestroy(): void {
+    this.cascade.drop();
+  }
+
+  protected saveComment(entry: CommentEntry): void {
+    const { id } = entry;
+    const comment = entry.comment.trim();
+    const save = () =>
+      id === undefined
+        ? this._commentBankService.addComment({ comment, ...this.cascade.params })
+        : this._commentBankService.updateComment({ comment_id: id, comment, id });
+    this._write(entry, save, id === undefined ? 'SUCCESS_NOTIFICATION.ADDED' : 'SUCCESS_NOTIFICATION.UPDATED', () =>
+      Object.assign(entry, { isAdded: true, changed: entry.comment.trim() !== comment }),
+    );
+  }
+
+  protected removeComment(entry: CommentEntry): void {
+    const { id } = entry;
+    const takeOut = () => (this.comments = this.comments.filter((other) => other !== entry));
+    if (id === undefined) takeOut();
+    else {
+      const remove = () => this._commentBankService.removeComment({ comment_id: id });
+      this._write(entry, remove, 'SUCCESS_NOTIFICATION.REMOVED', takeOut);
+    }
+  }
+
+  protected showManageAreasModal(): void {
+    const callback = () => {
+      const { subject } = this.cascade.shown;
+      if (subject !== null) void this.cascade.getAreas(subject);
+    };
+    this._modalDefaultService.showModalWithTemplates(
+      'modal-manage-areas',
+      { callback },
+      { title: 'COMMENT_BANK.MANAGE_AREAS' },
+    );
+  }
+
+  private _write(entry: CommentEntry, send: () => Promise<unknown>, text: string, done: () => unknown): void {
+    void this.writes.of(entry).run(send, {
+      done: () => {
+        done();
+        void this._notificationService.showSuccessNotification({ text });
+      },
+      reload: () => this.cascade.hasArea && this.cascade.getComments(this.cascade.shown.area!),
+    });
+  }
+}

@@ -1,0 +1,26 @@
+import { applyComments, mergeEntries } from './bank-texts';
+
+const SHORT = 'Reads well';
+const LONG = 'Reads well aloud';
+
+it.each([
+  ['', [LONG], ` ${LONG}`],
+  [`Kind. ${LONG}.`, [LONG], `Kind. ${LONG}.`],
+  [`${LONG}. ${SHORT}.`, [LONG], `${LONG}. .`],
+  [`Kind. ${LONG} too`, [], 'Kind.  too'],
+  [LONG, [SHORT], ` ${SHORT}`],
+])('makes of "%s" with %j ticked "%s"', (text, ticked, result) => {
+  const comments = [SHORT, LONG].map((comment) => ({ comment, is_selected: ticked.includes(comment) }));
+  expect(applyComments(text, comments)).toBe(result);
+});
+
+it('keeps unsaved texts and new entries over a reload', () => {
+  const stored = ['one', 'two', 'added'].map((comment, id) => ({ id, comment }));
+  const merged = mergeEntries(stored, [
+    { id: 0, comment: 'old' },
+    { id: 1, comment: 'typed', changed: true },
+    { comment: 'added', isAdded: true },
+    { comment: 'new', changed: true },
+  ]);
+  expect(merged.map(({ comment }) => comment)).toEqual(['one', 'typed', 'added', 'new']);
+});

@@ -1,0 +1,50 @@
+import { Id } from '../marks/marksheet-records';
+import { StoredComment } from './comment-bank-service';
+
+export interface TickedComment {
+  comment: string;
+  is_selected: boolean;
+}
+
+/** Takes out of a text what was unticked, though never from within a comment that stays, and adds what was ticked. */
+export function applyComments(text: string, comments: TickedComment[]): string {
+  const textsOf = (isTicked: boolean) =>
+    comments.filter(({ comment, is_selected }) => comment && is_selected === isTicked).map(({ comment }) => comment);
+  const ticked = textsOf(true);
+  const unticked = textsOf(false).filter((comment) => text.includes(comment));
+  let result = text;
+  // The longest first, or a shorter one would tear it apart.
+  for (const comment of unticked.sort((a, b) => b.length - a.length)) {
+    const isWithin = (at: number, other: string) =>
+      placesOf(other, result).some((start) => start <= at && at + comment.length <= start + other.length);
+    const place = placesOf(comment, result).find((at) => !ticked.some((other) => isWithin(at, other)));
+    if (place !== undefined) result = result.slice(0, place) + result.slice(place + comment.length);
+  }
+  return ticked.reduce((sum, comment) => (sum.includes(comment) ? sum : `${sum} ${comment}`), result);
+}
+
+function placesOf(part: string, text: string): number[] {
+  const places: number[] = [];
+  for (let at = text.indexOf(part); at >= 0; at = text.indexOf(part, at + 1)) places.push(at);
+  return places;
+}
+
+/** A comment in the editor. */
+export interface CommentEntry {
+  id?: Id;
+  comment: string;
+  /** Edited since it was shown or saved. */
+  changed?: boolean;
+  /** The school has taken this new one, and will list it with an id. */
+  isAdded?: boolean;
+}
+
+/** The school's list after a reload, with the texts and new entries that are not saved yet. */
+export function mergeEntries(stored: StoredComment[], entries: CommentEntry[]): CommentEntry[] {
+  const listed = stored.map(({ id, comment }) => {
+    const entry = entries.find((other) => other.id === id) ?? { id, comment: '' };
+    if (!entry.changed) entry.comment = comment ?? '';
+    return entry;
+  });
+  return [...listed, ...entries.filter(({ id, isAdded, changed }) => id === undefined && (changed || !isAdded))];
+}

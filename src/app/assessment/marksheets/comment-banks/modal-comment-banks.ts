@@ -1,0 +1,99 @@
+import { Component, OnDestroy, OnInit, inject, input } from '@angular/core';
+import { reportFault } from '../../../core/faults/faults';
+import { I18nPipe } from '../../../core/i18n/i18n-pipe';
+import { LProfilesCommentBank } from '../../../people/shared/l-profiles-comment-bank/l-profiles-comment-bank';
+import { BLoader } from '../../../ui/layout/b-loader/b-loader';
+import { UiEmpty } from '../../../ui/layout/ui-empty/ui-empty';
+import { ModalHandle } from '../../../ui/modals/modal-handle';
+import { Id } from '../marks/marksheet-records';
+import { BankCascade } from './bank-cascade';
+import { BankSelects } from './bank-selects';
+import { TickedComment, applyComments } from './bank-texts';
+import { BankParams, CommentBankService, StoredComment } from './comment-bank-service';
+
+/** Puts comments of the bank into a text, and takes them out again. */
+@Component({
+  selector: 'modal-comment-banks',
+  imports: [BLoader, BankSelects, I18nPipe, LProfilesCommentBank, UiEmpty],
+  template: `
+    @if (isLoading) {
+      <div class="modal__body"><b-loader /></div>
+    } @else {
+      <div class="modal__body">
+        <bank-selects [cascade]="cascade" />
+        @if (notice) {
+          <ui-empty [text]="notice" />
+        } @else if (!cascade.hasArea) {
+          <b-loader />
+        } @else if (comments.length) {
+          <l-profiles-comment-bank [commentBank]="comments" />
+        } @else {
+          <ui-empty />
+        }
+      </div>
+      <div class="modal__foot">
+        <button type="button" class="button _quiet" (click)="modalHandle.cancel()">
+          {{ 'ACTION_WORD.CANCEL' | i18n }}
+        </button>
+        <button type="button" class="button _main" (click)="save()">{{ 'ACTION_WORD.CONFIRM' | i18n }}</button>
+      </div>
+    }
+  `,
+})
+export class ModalCommentBanks implements OnInit, OnDestroy {
+  private readonly _commentBankService = inject(CommentBankService);
+  protected readonly modalHandle = inject(ModalHandle);
+
+  /** Whose name the school puts into the comments. */
+  readonly learnerId = input<Id>();
+  readonly comment = input('');
+  readonly setComment = input.required<(text: string) => void>();
+
+  protected isLoading = true;
+  /** Never those of the last opening, which speak of another learner. */
+  protected comments: (TickedComment & { id: string })[] = [];
+  protected readonly cascade = new BankCascade(
+    this._commentBankService.pickerChoice,
+    (params) => this._ask(params),
+    ({ comments }) => this._setSelectedComments(comments ?? []),
+  );
+
+  ngOnInit(): void {
+    const { area } = this.cascade.shown;
+    const start = area === null ? this._getYearGroups() : this.cascade.getComments(area);
+    void start.catch(reportFault).finally(() => (this.isLoading = false));
+  }
+
+  ngOnDestroy(): void {
+    this.cascade.drop();
+  }
+
+  protected get notice(): string {
+    const { year, subject, area } = this.cascade.shown;
+    if (year === null) return 'GROUP.PLEASE_SELECT_YEAR';
+    if (subject === null) return 'TIMETABLE.PLEASE_SELECT_SUBJECT';
+    return area === null ? 'AREA.PLEASE_SELECT_AREA' : '';
+  }
+
+  protected save(): void {
+    this.setComment()(applyComments(this.comment(), this.cascade.hasArea ? this.comments : []));
+    this.modalHandle.close();
+  }
+
+  private async _getYearGroups(): Promise<void> {
+    const { year_groups } = await this._ask({});
+    this.cascade.choice.filtersResults.yearGroups = year_groups ?? [];
+  }
+
+  private _ask(params: BankParams) {
+    const learner_id = this.learnerId();
+    const isPersonal = 'area_id' in params && learner_id !== undefined;
+    return this._commentBankService.getMarksheetCommentBanksFromDb(isPersonal ? { ...params, learner_id } : params);
+  }
+
+  private _setSelectedComments(comments: StoredComment[]): void {
+    this.comments = comments.flatMap(({ id, comment }) =>
+      comment ? [{ id: String(id), comment, is_selected: this.comment().includes(comment) }] : [],
+    );
+  }
+}

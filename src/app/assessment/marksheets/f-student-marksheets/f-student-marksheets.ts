@@ -1,0 +1,101 @@
+import { Component, ElementRef, inject } from '@angular/core';
+import { reportFault } from '../../../core/faults/faults';
+import { I18nPipe } from '../../../core/i18n/i18n-pipe';
+import { ConfigService } from '../../../core/session/config-service';
+import { DemoModeService } from '../../../core/session/demo-mode-service';
+import { AttachmentsService } from '../../../ui/files/attachments-service';
+import { Busy } from '../../../ui/forms/busy';
+import { NotificationService } from '../../../ui/notifications/notification-service';
+import { MarksheetService } from '../marksheet-service';
+
+/** Saves the open marksheet, marks it as completed, and exports it. */
+@Component({
+  selector: 'f-student-marksheets',
+  imports: [Busy, I18nPipe],
+  template: `
+    @if (canExport) {
+      <div class="export">
+        <label for="marksheet-format">{{ 'MARKSHEET.EXPORT_AS' | i18n }}</label>
+        <select #format id="marksheet-format" class="select">
+          <option value="csv">.csv</option>
+          <option value="tsv">.tsv</option>
+        </select>
+        <button type="button" class="button" (click)="exportMarksheetDoc(format.value)">
+          {{ 'ACTION_WORD.EXPORT' | i18n }}
+        </button>
+      </div>
+    }
+    <label class="check">
+      <input #tick type="checkbox" [checked]="marksheetService.is_completed" (change)="complete(tick.checked)" />
+      {{ 'MARKSHEET.MARKSHEET_COMPLETED' | i18n }}
+    </label>
+    <button type="button" class="button _main" [busy]="marksheetService.pending.saving" (click)="submit()">
+      {{ 'ACTION_WORD.SAVE' | i18n }}
+    </button>
+  `,
+  styleUrl: './f-student-marksheets.scss',
+})
+export class FStudentMarksheets {
+  private readonly _attachmentsService = inject(AttachmentsService);
+  private readonly _demoModeService = inject(DemoModeService);
+  private readonly _element = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
+  private readonly _notificationService = inject(NotificationService);
+  protected readonly marksheetService = inject(MarksheetService);
+  protected readonly canExport = !inject(ConfigService).isPhoneShellEnv;
+
+  protected submit(): void {
+    const service = this.marksheetService;
+    const field = this._wrongField;
+    const learner = field ? undefined : (service.findWrongInGrid() ?? service.findWrongWaiting());
+    if (field || learner) {
+      const text = 'ERROR_NOTIFICATION.INVALID_VALUES';
+      void this._notificationService.showErrorNotification({ text, title: learner?.fullName });
+      field?.focus();
+    } else if (!service.isCanSendData && service.is_completed === !!service.marksheetData!.is_complete) {
+      service.guard();
+      void this._notificationService.showSuccessNotification({ text: 'SUCCESS_NOTIFICATION.SUCCESS' });
+    } else {
+      const text = 'SUCCESS_NOTIFICATION.MARKSHEETS_SUBMITTED';
+      void service.pending.saving.run(() => service.setMarksheetToDb(), {
+        done: () => void this._notificationService.showSuccessNotification({ text }),
+      });
+    }
+  }
+
+  /** The grid is covered before its fields come or go, which takes a large one a moment. */
+  protected complete(isCompleted: boolean): void {
+    const service = this.marksheetService;
+    service.preloader = true;
+    setTimeout(() => {
+      service.is_completed = isCompleted;
+      requestAnimationFrame(() => (service.preloader = false));
+    });
+  }
+
+  protected exportMarksheetDoc(extension: string): void {
+    if (!this._wrongField && !this.marksheetService.findWrongInGrid()) this._download(extension).catch(reportFault);
+    else void this._notificationService.showErrorNotification({ text: 'FORM_FIELD.FILL_FIELDS_CORRECTLY' });
+  }
+
+  private get _wrongField(): HTMLElement | null {
+    return this._element.closest('form')!.querySelector('[aria-invalid=true]');
+  }
+
+  private async _download(extension: string): Promise<void> {
+    const { currentLearner, marksheetId } = this.marksheetService;
+    const name = currentLearner
+      ? `${currentLearner.fullName!.replaceAll(' ', '_').toLowerCase()}_marksheet`
+      : marksheetId;
+    const content = await this.marksheetService.getMarksheetDataFromDb({
+      marksheet_id: marksheetId!,
+      export_as: extension,
+    });
+    if (typeof content === 'string') {
+      const file = { content, filename: `${name}.${extension}`, mime_type: extension };
+      await this._attachmentsService.downloadDocument(file, false);
+    } else {
+      const text = this._demoModeService.isDemoMode ? 'ERROR_NOTIFICATION.NOT_IN_DEMO' : undefined;
+      void this._notificationService.showErrorNotification({ text });
+    }
+  }
+}

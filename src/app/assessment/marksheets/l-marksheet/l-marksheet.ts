@@ -1,0 +1,101 @@
+import { SlicePipe } from '@angular/common';
+import { ChangeDetectorRef, Component, ElementRef, OnDestroy, inject, viewChild } from '@angular/core';
+import { I18nPipe } from '../../../core/i18n/i18n-pipe';
+import { PermissionService } from '../../../core/session/permission-service';
+import { BLoader } from '../../../ui/layout/b-loader/b-loader';
+import { UiSortButton } from '../../../ui/tables/ui-sort-button/ui-sort-button';
+import { UiTable } from '../../../ui/tables/ui-table/ui-table';
+import { fieldOf } from '../marks/mark-rules';
+import { BY_NAME, SortedMarks } from '../marks/sort-marks';
+import { nextPlace, tabColumns } from '../marks/tab-walk';
+import { MarksheetService } from '../marksheet-service';
+import { FillRow } from './fill-row';
+import { MarksheetGridRow, isLongText } from './marksheet-row';
+
+/** Cells drawn at first, and in each step after that. */
+const FIRST_CELLS = 360;
+const STEP_CELLS = 60;
+/** Milliseconds that the drawing rests after a key. */
+const TYPING_PAUSE = 400;
+
+/** All learners of the open marksheet by all its columns. The rows of a large one come a few at a time. */
+@Component({
+  selector: 'l-marksheet',
+  imports: [BLoader, FillRow, I18nPipe, MarksheetGridRow, SlicePipe, UiSortButton, UiTable],
+  templateUrl: './l-marksheet.html',
+  styleUrl: './l-marksheet.scss',
+  host: { '(keydown)': 'onKey($event)' },
+})
+export class LMarksheet implements OnDestroy {
+  private readonly _changeDetector = inject(ChangeDetectorRef);
+  private readonly _body = viewChild.required<ElementRef<HTMLTableSectionElement>>('body');
+  private readonly _end = viewChild.required<ElementRef<HTMLElement>>('end');
+  private _timer?: ReturnType<typeof setTimeout>;
+  protected readonly marksheetService = inject(MarksheetService);
+
+  protected readonly byName = BY_NAME;
+  protected readonly hasBank = inject(PermissionService).hasCapability('marksheets.commentbank.enabled');
+  protected readonly columns = this.marksheetService.marksheetData!.columns;
+  protected readonly rows = new SortedMarks(this.marksheetService.learners.items, this.columns);
+  protected readonly hasFillRow = this.columns.some(({ is_editable }) => is_editable);
+  protected readonly tabOrder = tabColumns(this.columns);
+  private readonly _openFields = this.columns.map((column) => fieldOf(column, 'grid'));
+  private readonly _noFields = this.columns.map(() => null);
+  protected readonly widths = ['var(--names)', ...this.columns.map((_, position) => this._widthOf(position))].join(' ');
+  protected drawn = this._rowsFor(FIRST_CELLS);
+
+  constructor() {
+    this._drawOn(TYPING_PAUSE);
+  }
+
+  ngOnDestroy(): void {
+    clearTimeout(this._timer);
+  }
+
+  protected get fields() {
+    return this.marksheetService.is_completed ? this._noFields : this._openFields;
+  }
+
+  /** Tab walks down a column. */
+  protected onKey(event: KeyboardEvent): void {
+    this._drawOn(TYPING_PAUSE);
+    const body = this._body().nativeElement;
+    const cell = (event.target as Element).closest('td');
+    if (event.key !== 'Tab' || !cell || !body.contains(cell)) return;
+    const from = { row: (cell.parentElement as HTMLTableRowElement).sectionRowIndex, column: cell.cellIndex - 1 };
+    const to = nextPlace(from, event.shiftKey ? -1 : 1, this.rows.items.length, this.tabOrder);
+    if (!to) {
+      // The browser goes on from the grid's end.
+      if (!event.shiftKey) this._end().nativeElement.focus({ preventScroll: true });
+      return;
+    }
+    event.preventDefault();
+    if (to.row >= this.drawn) {
+      this.drawn = to.row + 1;
+      this._changeDetector.detectChanges();
+    }
+    const field = body.rows[to.row].cells[to.column + 1].querySelector<HTMLInputElement>('input, textarea')!;
+    field.focus();
+    // As with the browser's own Tab, the next key replaces a mark but adds to a comment.
+    if (this.columns[to.column].type !== 'C') field.select();
+  }
+
+  private _drawOn(after: number): void {
+    clearTimeout(this._timer);
+    if (this.drawn >= this.rows.items.length) return;
+    this._timer = setTimeout(() => {
+      this.drawn += this._rowsFor(STEP_CELLS);
+      this._drawOn(0);
+    }, after);
+  }
+
+  private _rowsFor(cells: number): number {
+    return Math.ceil(cells / (this.columns.length || 1));
+  }
+
+  private _widthOf(position: number): string {
+    const isComment = this.columns[position].type === 'C' && this._openFields[position];
+    const isWide = isComment || this.rows.items.some((row) => isLongText(row.column_values[position].value));
+    return isWide ? '24rem' : this._openFields[position] ? '8.75rem' : '7.5rem';
+  }
+}

@@ -1,0 +1,95 @@
+import { readDate } from '../../../ui/dates/dates';
+import { ColumnType, MarkValue, MarksView, MarksheetCell, MarksheetColumn } from './marksheet-records';
+
+const MAX_LENGTH = 1000;
+
+export const regExps = {
+  float: /^-?[0-9]+(\.[0-9]+)?$/,
+  integer: /^-?[0-9]+$/,
+  age: /^-?([0-9]|[1-9][0-9])\/([0-9]|1[011])$/,
+};
+
+const PATTERNS: Partial<Record<ColumnType, RegExp>> = {
+  I: regExps.integer,
+  A: regExps.integer,
+  F: regExps.float,
+  D: regExps.float,
+  R: regExps.age,
+};
+
+export type FieldKind = 'text' | 'number' | 'area';
+
+const FIELDS: Record<MarksView, Partial<Record<ColumnType, FieldKind>>> = {
+  grid: { G: 'text', R: 'text', I: 'number', D: 'number', A: 'area', F: 'area', C: 'area' },
+  learner: { G: 'text', R: 'text', I: 'number', D: 'number', A: 'number', F: 'number', C: 'area' },
+};
+
+export const isBlank = (value: MarkValue | undefined) => value == null || value === '';
+
+export const holdsDates = ({ type, is_fixed }: MarksheetColumn) => type === 'D' && !!is_fixed;
+
+export const holdsNumbers = (column: MarksheetColumn) =>
+  ['I', 'A', 'F', 'D'].includes(column.type) && !holdsDates(column);
+
+/** A text such as "Abs", where a number was expected. */
+export const isNoNumber = (value: MarkValue) => !isBlank(value) && Number.isNaN(Number(value) + parseFloat(`${value}`));
+
+/** The field in which a column's values are entered; none if they are only shown. */
+export function fieldOf(column: MarksheetColumn, view: MarksView): FieldKind | null {
+  const isClosedGrade = view === 'grid' && column.type === 'G' && (column.is_fixed || !column.gradeset_id);
+  return !column.is_editable || holdsDates(column) || isClosedGrade ? null : (FIELDS[view][column.type] ?? null);
+}
+
+/** A value of the server by its column's type. What does not fit the type stays as it came. */
+export function readValue(value: MarkValue, column: MarksheetColumn): MarkValue {
+  if (!value) return value;
+  if (holdsDates(column)) return readDate(`${value}`, 'DD/MM/YYYY HH:mm:ss')?.format('DD/MM/YYYY') ?? value;
+  if (!holdsNumbers(column) || isNoNumber(value)) return value;
+  return PATTERNS[column.type] === regExps.integer ? Math.trunc(Number(value)) : Number(value);
+}
+
+/** What a field's text stands for: a number field gives a number if it can, and the grid spells a grade as its set does. */
+export function readTyped(typed: string, cell: MarksheetCell, view: MarksView): MarkValue {
+  if (cell.type === 'C') return typed;
+  const text = typed.trim();
+  if (fieldOf(cell, view) === 'number') {
+    if (!text) return view === 'grid' ? '' : null;
+    return PATTERNS[cell.type]!.test(text) ? Number(text) : text;
+  }
+  if (view === 'learner' || isGrade(text, cell)) return text;
+  return cell.gradeset?.find(({ value }) => `${value}`.toLowerCase() === text.toLowerCase())?.value ?? text;
+}
+
+export function isGrade(value: MarkValue, { gradeset }: MarksheetCell): boolean {
+  return !!gradeset?.some((grade) => `${grade.value}` === `${value}`);
+}
+
+export function isColumnValueInvalid(cell: MarksheetCell): boolean {
+  return !!cell.gradeset && !isBlank(cell.value) && !isGrade(cell.value, cell);
+}
+
+/** The least and the greatest number that a column takes. */
+export function boundsOf({ type, min_value, max_value }: MarksheetColumn): { min?: number; max?: number } {
+  const bound = (value: MarkValue = null) => (isBlank(value) || isNoNumber(value) ? undefined : Number(value));
+  return type === 'I' || type === 'D' ? { min: bound(min_value), max: bound(max_value) } : {};
+}
+
+export function isValidValue(value: MarkValue, cell: MarksheetCell, view: MarksView): boolean {
+  if (isBlank(value)) return true;
+  const text = `${value}`;
+  if (view === 'grid' && text.length > MAX_LENGTH) return false;
+  if (cell.type === 'G') return isGrade(value, cell);
+  const { min, max } = boundsOf(cell);
+  return PATTERNS[cell.type]?.test(text) !== false && !(Number(text) < min!) && !(Number(text) > max!);
+}
+
+/** Whether a field holds up the save. A grade or an "Abs" of the school's own does not, as long as it is left alone. */
+export function isWrong(cell: MarksheetCell, view: MarksView): boolean {
+  if (!cell.wasEntered && (cell.type === 'G' || (holdsNumbers(cell) && isNoNumber(cell.value)))) return false;
+  return !isValidValue(cell.value, cell, view);
+}
+
+/** A fill takes empty cells, those it has filled before, and a 0 that came with the marksheet. */
+export function isFillable({ value, wasFloodFilled, wasEntered }: MarksheetCell): boolean {
+  return !!wasFloodFilled || isBlank(value) || (value === 0 && !wasEntered);
+}

@@ -1,0 +1,110 @@
+import { Transition } from '@uirouter/core';
+import { PagePart } from '../../core/routing/page-state';
+import { UserService } from '../../core/session/user-service';
+import { sameId } from '../../core/utilities/same-id';
+import { StudentsService } from '../../people/services/students-service';
+import { TeachersService } from '../../people/services/teachers-service';
+import { pageLoad } from '../../screens/services/page-loads';
+import { PrTeacherService } from '../../screens/services/pr-teacher-service';
+import { onArrival } from '../on-arrival';
+import { BMarksheets } from './b-marksheets/b-marksheets';
+import { BMarksheetsLearnersInfo } from './cards/b-marksheets-learners-info';
+import { MarksheetsTeacher, MarksheetsTeacherList, MarksheetsTeacherSearch } from './cards/marksheets-teacher';
+import { CommentBankService } from './comment-banks/comment-bank-service';
+import { FStudentMarksheets } from './f-student-marksheets/f-student-marksheets';
+import { LMarksheet } from './l-marksheet/l-marksheet';
+import { LMarksheets } from './lists/l-marksheets';
+import { LMarksheetsLearners } from './lists/l-marksheets-learners';
+import { LMarksheetsSelect } from './lists/l-marksheets-select';
+import { MarksView, MarksheetData } from './marks/marksheet-records';
+import { MarksheetService } from './marksheet-service';
+
+const toList = ({ router }: Transition) => router.stateService.target('marksheets.selections');
+
+/** A page that reads its marksheet afresh. A reply that another move has overtaken opens nothing. */
+function marksheetPage(view: MarksView, views: PagePart['views']): PagePart {
+  return {
+    views,
+    resolve: [
+      pageLoad(
+        'marksheet',
+        ({ get, params }) => get(MarksheetService).getMarksheetDataWithFullNameFromDb(params['marksheetId']),
+        { onFailure: 'stay' },
+      ),
+    ],
+    onEnter: (transition) => {
+      const { marksheetId, learnerId } = transition.params();
+      const injector = transition.injector();
+      const marksheet: MarksheetData | null = injector.get('marksheet');
+      if (!marksheet) return toList(transition);
+      if (learnerId !== undefined && !marksheet.learners.some(({ id }) => sameId(id, learnerId))) {
+        return toList(transition);
+      }
+      return onArrival(transition, 'enter', () => {
+        const service = injector.get<MarksheetService>(MarksheetService);
+        service.open(marksheetId, marksheet, view);
+        if (learnerId !== undefined) service.setActiveLearnerFromId(learnerId);
+        if (view === 'grid') injector.get<StudentsService>(StudentsService).selectedStudents = service.learners.items;
+      });
+    },
+  };
+}
+
+export const marksheetsPage: PagePart = { component: BMarksheets };
+
+export const selectionsPage: PagePart = {
+  views: { marksheetsLeft: { component: MarksheetsTeacher }, marksheetsRight: { component: LMarksheetsSelect } },
+  resolve: [
+    pageLoad(
+      'marksheets',
+      ({ get }) => {
+        const teacher = get(PrTeacherService).currentTeacher ?? get(UserService).user!.data;
+        return get(MarksheetService).getMarksheetsFromDb({ employee_id: teacher.id });
+      },
+      { otherwise: [] },
+    ),
+  ],
+};
+
+export const searchPage: PagePart = {
+  views: {
+    marksheetsLeft: { component: MarksheetsTeacherSearch },
+    marksheetsRight: { component: MarksheetsTeacherList },
+  },
+  resolve: [
+    pageLoad('teachers', ({ get }) => get(TeachersService).getEmployeesWithFullNameFromDb(), { onFailure: 'stay' }),
+  ],
+  onEnter: (transition) => {
+    const teachers = transition.injector().get('teachers');
+    if (!teachers) return toList(transition);
+    Object.assign(transition.injector().get(TeachersService), { teachers, filteredTeachers: teachers });
+    return undefined;
+  },
+};
+
+export const learnersPage = marksheetPage('learner', {
+  marksheetsLeft: { component: MarksheetsTeacher },
+  marksheetsRight: { component: LMarksheetsLearners },
+});
+
+export const ratingPage = marksheetPage('learner', {
+  marksheetsLeft: { component: BMarksheetsLearnersInfo },
+  marksheetsRight: { component: LMarksheets },
+  marksheetsBottom: { component: FStudentMarksheets },
+});
+
+export const gridPage: PagePart = {
+  ...marksheetPage('grid', {
+    marksheetsRight: { component: LMarksheet },
+    marksheetsBottom: { component: FStudentMarksheets },
+  }),
+  onExit: (transition) => {
+    const injector = transition.injector();
+    // The next page's loads may pick learners of their own.
+    injector.get<StudentsService>(StudentsService).clearSelectedStudents();
+    onArrival(transition, 'leave', () => {
+      injector.get<MarksheetService>(MarksheetService).clearMarksheetData();
+      injector.get<CommentBankService>(CommentBankService).initValues(true);
+    });
+  },
+};
