@@ -1,7 +1,7 @@
 import { createApi } from '@reduxjs/toolkit/query';
 import { reportFault } from '../faults/faults';
 import { RequestFailure } from '../request/request-error';
-import { rootReducer, storeMiddleware } from './app-store';
+import { appStore, rootReducer, storeMiddleware } from './app-store';
 import { serviceBridge } from './service-bridge';
 
 export interface BaseQueryArgs {
@@ -43,3 +43,5 @@ export const baseApi = createApi({
 
 rootReducer.inject(baseApi);
 storeMiddleware.addMiddleware(baseApi.middleware);
+// A slice that is added has no state until the next action, and the first query reads it before it sends one.
+appStore.dispatch(baseApi.util.resetApiState());

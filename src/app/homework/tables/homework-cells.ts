@@ -7,11 +7,6 @@ import { SvgUse } from '../../ui/icons/svg-use/svg-use';
 import { homeworkStatus } from '../services/homework-lists';
 import { AnyHomeworkItem } from '../services/homework-records';
 
-const TWO_LINES = `
-  :host { display: grid; justify-items: inherit; }
-  small { color: var(--ink-soft); font-size: var(--t-small); }
-`;
-
 /** When it is due, in the colour of its urgency. */
 @Component({
   selector: 'homework-due',
@@ -20,9 +15,9 @@ const TWO_LINES = `
     @if (item().due_text) {
       <span class="tag" [class]="colour()">{{ item().due_text }}</span>
     }
-    <small>{{ item().due_date | date: 'dd/MM/yyyy' }}</small>
+    <small class="day">{{ item().due_date | date: 'dd/MM/yyyy' }}</small>
   `,
-  styles: [TWO_LINES, ':host { white-space: nowrap } .tag { inline-size: fit-content }'],
+  styleUrl: './homework-cells.scss',
 })
 export class HomeworkDue {
   readonly item = input.required<AnyHomeworkItem>();
@@ -36,7 +31,7 @@ export class HomeworkDue {
 @Component({
   selector: 'homework-subject',
   template: '<bdi>{{ item().subject }}</bdi> <small><bdi>{{ className() }}</bdi></small>',
-  styles: TWO_LINES,
+  styleUrl: './homework-cells.scss',
 })
 export class HomeworkSubject {
   private readonly _classes = inject(UserService).user?.establishment?.teaching_groups;
@@ -54,7 +49,7 @@ export class HomeworkSubject {
   imports: [DateFilter],
   template: `<bdi>{{ item().available_date | date: 'dd/MM/yyyy HH:mm' }}</bdi>
     <small>{{ item().available_text }}</small>`,
-  styles: TWO_LINES,
+  styleUrl: './homework-cells.scss',
 })
 export class HomeworkAvailable {
   readonly item = input.required<AnyHomeworkItem>();
