@@ -1,10 +1,26 @@
 import { inject } from '@angular/core';
 import { StateService } from '@uirouter/angular';
+import { UserService } from '../../core/session/user-service';
 import { PeopleAddition, PickButton } from '../../people/shared/people-additions';
+import { ModalDefaultService } from '../../ui/modals/modal-default-service';
 import { BehaviourDataService } from '../services/behaviour-data-service';
 import { RecordKind } from '../services/behaviour-records';
 
 const search = { names: ['behaviour.search'] };
+
+/** The school may want a question first when the learners are many. */
+async function transitionToPoints(stateName: string, count: number): Promise<void> {
+  const stateService = inject(StateService);
+  const warning = inject(UserService).user?.miscellaneous?.student_count_warning;
+  const isWanted =
+    count <= Number(warning ?? Infinity) ||
+    (await inject(ModalDefaultService).confirm({
+      title: 'COMMON.CONFIRM',
+      message: 'ACHIEVEMENT_BEHAVIOUR.CONFIRM_STUDENT_SELECTION',
+      params: { LENGTH: count },
+    }));
+  if (isWanted) await stateService.go(stateName);
+}
 
 function buttonsOf(kind: RecordKind): PickButton[] {
   const word = kind.toUpperCase();
@@ -21,7 +37,7 @@ function buttonsOf(kind: RecordKind): PickButton[] {
       label: ({ isNarrow }) => (isNarrow ? 'FORM.NEXT_STEP' : 'ACTION_WORD.NEXT'),
       isMain: true,
       needsPick: true,
-      run: () => inject(BehaviourDataService).transitionToPoints(`behaviour.points-${kind}`),
+      run: ({ selected }) => transitionToPoints(`behaviour.points-${kind}`, selected.length),
     },
   ];
 }

@@ -14,8 +14,6 @@ describe('BehaviourDataService', () => {
     server = new FakeServer().on('Quorvel.AchievementBehaviourLookups', () => ({
       behaviour_types: [{ id: 1, description: 'Late' }],
       behaviour_statuses: [{ id: 1, name: 'Open' }],
-      achievement_hidden_fields_on_entry: ['activity'],
-      behaviour_points_editable: true,
     }));
     TestBed.configureTestingModule({
       providers: [
@@ -35,8 +33,6 @@ describe('BehaviourDataService', () => {
       const lookups = service.behaviourAchievementLookups!;
       expect(lookups.behaviour_types!.map(({ id }) => id)).toEqual(desktop ? [-1, 1] : [1]);
       expect(lookups.behaviour_statuses).toHaveLength(1);
-      expect(service.hiddenFields).toEqual({ behaviour: [], achievement: ['activity'] });
-      expect(service.data.behaviourPointsEditable).toBe(true);
       TestBed.resetTestingModule();
     }
   });

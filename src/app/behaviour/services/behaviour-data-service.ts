@@ -1,13 +1,10 @@
 import { Injectable, inject } from '@angular/core';
-import { StateService } from '@uirouter/angular';
 import { LanguageService } from '../../core/i18n/language-service';
 import { RequestService } from '../../core/request/request-service';
 import { Resettable, RestoreService } from '../../core/session/restore-service';
 import { UserService } from '../../core/session/user-service';
 import { sameId } from '../../core/utilities/same-id';
-import { StudentsService } from '../../people/services/students-service';
 import { DetectDeviceService } from '../../ui/layout/detect-device-service';
-import { ModalDefaultService } from '../../ui/modals/modal-default-service';
 import { BehaviourAchievementLookups, namedFields } from './behaviour-lookups';
 import {
   AchievementRecord,
@@ -29,8 +26,6 @@ interface BehaviourState {
   /** The form was opened from a row of the search, which is then its way back. */
   moveFromStartBehaviourPage: boolean | null;
   behaviourAchievementLookups: BehaviourAchievementLookups | null;
-  behaviourPointsEditable: boolean | null;
-  achievementPointsEditable: boolean | null;
 }
 
 /** Keeps the school's lists for behaviour and achievement and the learners' records; its callers decide when to fetch. */
@@ -38,15 +33,10 @@ interface BehaviourState {
 export class BehaviourDataService implements Resettable {
   private readonly _detectDeviceService = inject(DetectDeviceService);
   private readonly _languageService = inject(LanguageService);
-  private readonly _modalDefaultService = inject(ModalDefaultService);
   private readonly _requestService = inject(RequestService);
-  private readonly _stateService = inject(StateService);
-  private readonly _studentsService = inject(StudentsService);
   private readonly _userService = inject(UserService);
 
   data!: BehaviourState;
-  /** Fields that the school leaves out of its forms; null until the lists have loaded. */
-  hiddenFields!: { behaviour: string[] | null; achievement: string[] | null };
 
   constructor() {
     this.initValues(true);
@@ -61,10 +51,7 @@ export class BehaviourDataService implements Resettable {
       currentTypeForNewPage: null,
       moveFromStartBehaviourPage: null,
       behaviourAchievementLookups: null,
-      behaviourPointsEditable: null,
-      achievementPointsEditable: null,
     };
-    this.hiddenFields = { behaviour: null, achievement: null };
   }
 
   get behaviourAchievementLookups(): BehaviourAchievementLookups | null {
@@ -73,10 +60,6 @@ export class BehaviourDataService implements Resettable {
 
   set behaviourAchievementLookups(lookups: BehaviourAchievementLookups | null) {
     this.data.behaviourAchievementLookups = lookups;
-  }
-
-  get behaviourData(): Record<string, LearnerBehaviourData> {
-    return this.data.behaviourData;
   }
 
   get currentTypeForNewPage(): PointsRecord | null {
@@ -93,27 +76,14 @@ export class BehaviourDataService implements Resettable {
   }
 
   async getBehaviourAchievementLookupsFromDb(): Promise<void> {
-    const { data } = this;
     const lookups = await this._requestService.getData<BehaviourAchievementLookups>('behaviour', 'behaviour_input');
-    this.hiddenFields = {
-      behaviour: lookups.behaviour_hidden_fields_on_entry ?? [],
-      achievement: lookups.achievement_hidden_fields_on_entry ?? [],
-    };
     // Phones and tablets show their own lists, which have a label.
     if (this._detectDeviceService.desktop) this.setDefaultValueToFields(lookups);
-    data.behaviourAchievementLookups = lookups;
-    data.behaviourPointsEditable = lookups.behaviour_points_editable ?? null;
-    data.achievementPointsEditable = lookups.achievement_points_editable ?? null;
+    this.behaviourAchievementLookups = lookups;
   }
 
   resetBehaviourAchievementLookups(): void {
-    const { data } = this;
-    data.behaviourAchievementLookups = data.behaviourPointsEditable = data.achievementPointsEditable = null;
-    this.hiddenFields = { behaviour: null, achievement: null };
-  }
-
-  isBehaviourFieldHide(field: string): boolean {
-    return !!this.behaviourAchievementLookups?.behaviour_hidden_fields_on_entry?.includes(field);
+    this.behaviourAchievementLookups = null;
   }
 
   async getBehaviourDataFromDb(learnerId: string): Promise<LearnerBehaviourData> {
@@ -151,20 +121,6 @@ export class BehaviourDataService implements Resettable {
   getActiveStudentId(): string | undefined {
     const { user } = this._userService;
     return user?.activeStudent?.id ?? user?.activeChild?.id ?? user?.idFromLastAction;
-  }
-
-  /** Opens a record form for the picked learners; the school may want a question first when they are many. */
-  async transitionToPoints(stateName: string): Promise<void> {
-    const count = this._studentsService.selectedStudents.length;
-    const warning = this._userService.user?.miscellaneous?.student_count_warning;
-    const isWanted =
-      count <= Number(warning ?? Infinity) ||
-      (await this._modalDefaultService.confirm({
-        title: 'COMMON.CONFIRM',
-        message: 'ACHIEVEMENT_BEHAVIOUR.CONFIRM_STUDENT_SELECTION',
-        params: { LENGTH: count },
-      }));
-    if (isWanted) await this._stateService.go(stateName);
   }
 
   /** The cards, each with the name of the behaviour that it was given for. */
