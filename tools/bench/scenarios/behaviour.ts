@@ -30,7 +30,7 @@ export const scenario: Scenario = async (stage) => {
   const frames = await drag(page, page.locator('b-student-search .top').first());
   await page.getByRole('button', { name: 'Add behaviour for several' }).click();
   await tick(page, 100);
-  await page.getByRole('button', { name: 'Next' }).click();
+  await page.getByRole('button', { name: 'Next', exact: true }).click();
   await page.getByRole('button', { name: 'Yes' }).click();
   const choose = async (label: string, round: number) => {
     await page.getByRole('combobox', { name: label }).click();

@@ -41,7 +41,7 @@ export class LStudentPoints {
 
   /** A register's own entry names neither year nor form. */
   protected inDirectory(learner: LearnerRecord): LearnerRecord {
-    return this.studentsService.students.findStudentFromId(learner.id) ?? learner;
+    return this.studentsService.students.findStudentFromId(String(learner.id)) ?? learner;
   }
 
   protected get title(): { name: string; backLink: string } | null {
