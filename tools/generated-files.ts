@@ -7,6 +7,7 @@ const builders = [
   { script: 'build-demo', sources: ['demo-school'], output: 'public/jsons' },
   { script: 'build-locales', sources: ['locales', 'src/app/core/i18n/languages.ts'], output: 'public/locales' },
   { script: 'build-icons', sources: [], output: 'src/app/ui/icons/sprite.generated.ts' },
+  { script: 'build-static', sources: ['static', 'demo-school'], output: 'public/static' },
 ];
 
 /** The time of the last change to a file, or to any file in a folder. */
@@ -17,7 +18,7 @@ function lastChange(path: string): number {
   return Math.max(stats.mtimeMs, ...inside.map((name) => lastChange(join(path, name))));
 }
 
-/** Builds the demo school's answers, the language files and the icons, each only when its sources have changed. */
+/** Builds the demo's answers, the language files, the icons and the sample report, each when its sources have changed. */
 export async function buildGeneratedFiles(): Promise<void> {
   mkdirSync('.cache', { recursive: true });
   await Promise.all(

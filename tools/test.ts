@@ -35,7 +35,7 @@ const check = (name: string, command: string, settings?: Record<string, string>)
   });
 
 const chromium = step('Browser found', provideChromium);
-await step('Demo school, languages and icons', buildGeneratedFiles);
+await step('Demo school, languages, icons and sample report', buildGeneratedFiles);
 await Promise.all([
   check('Format', 'oxfmt --check'),
   check('Lint', 'oxlint --deny-warnings'),
@@ -44,7 +44,7 @@ await Promise.all([
   check('Texts', 'tsx tools/build-locales.ts --check'),
   check('Types', 'tsc -p tsconfig.spec.json --noEmit && tsc -p tsconfig.node.json'),
   check('Tests of the client', 'ng test --watch=false'),
-  check('Tests of the demo school and the tools', 'vitest run demo-school tools'),
+  check('Tests of the demo school, the sample report and the tools', 'vitest run demo-school static/assets tools'),
   Promise.all([
     check('Production build', 'tsx tools/build.ts'),
     check('Development build, with the kit page', 'ng build --configuration development --output-path dist/kit'),

@@ -1,3 +1,4 @@
+import { kelmoProxy } from '../kelmo/proxy.ts';
 import { findById, fullName } from '../school.ts';
 import { page } from '../server/pages.ts';
 import { Refusal, type Area } from './answer.ts';
@@ -13,6 +14,7 @@ export const wellbeing: Area = {
     },
   },
   pages: {
+    '/static/admin/service.php': kelmoProxy,
     '/kelmo/report': ({ query }, { learners }) => {
       const learner = findById(learners, query.get('student'));
       return learner

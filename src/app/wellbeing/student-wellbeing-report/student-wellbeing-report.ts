@@ -1,4 +1,4 @@
-import { Component, OnDestroy, OnInit, inject, input, signal } from '@angular/core';
+import { Component, ElementRef, OnDestroy, OnInit, afterEveryRender, inject, input, signal } from '@angular/core';
 import { DomSanitizer, SafeResourceUrl } from '@angular/platform-browser';
 import { I18nPipe } from '../../core/i18n/i18n-pipe';
 import { MenuService } from '../../screens/services/menu-service';
@@ -29,6 +29,15 @@ export class StudentWellbeingReport implements OnInit, OnDestroy {
   protected iframeUrl: SafeResourceUrl | null = null;
   protected readonly isIframeLoading = signal(false);
   protected readonly showErrorMessage = signal(false);
+
+  constructor() {
+    // On a phone the choice of learner or child stands above the page, at a height that styles can't know.
+    const host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
+    afterEveryRender({
+      earlyRead: () => host.getBoundingClientRect().top + scrollY,
+      write: (top) => host.style.setProperty('--above', `${Math.ceil(top)}px`),
+    });
+  }
 
   ngOnInit(): void {
     const address = frameAddress(this.wellbeingReportUrl());

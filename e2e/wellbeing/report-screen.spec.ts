@@ -1,0 +1,87 @@
+import { barriers } from '../barriers.ts';
+import { type Page, arrive, expect, homeMenu, test } from '../journey.ts';
+
+const ADDRESS = 'Quorvel.KelmoStudentSnapshotReportURL';
+const AMARA = 200002;
+const NOT_LOADED = 'This page could not be loaded.';
+
+const screen = (page: Page) => page.locator('student-wellbeing-report');
+const reportName = (page: Page) => page.frameLocator('iframe').getByRole('heading', { level: 1 });
+const atHerMenu = (page: Page) => expect(page).toHaveURL(new RegExp(`/student/${AMARA}$`));
+
+async function openFromMenu(page: Page): Promise<void> {
+  const item = homeMenu(page).getByRole('link', { name: 'Wellbeing' });
+  await homeMenu(page).getByRole('link', { name: 'Contacts' }).click({ trial: true });
+  if (!(await item.isVisible())) await page.locator('.m-site__btn').click();
+  await item.click();
+}
+
+test.use({ reducedMotion: 'reduce' });
+
+test("staff open a learner's report, close it, and open another learner's @phone", async ({ page, school }) => {
+  const other = school.school.learners[20];
+  await arrive(page, 'employee', `/#!/student/${AMARA}`);
+  await openFromMenu(page);
+  await expect(reportName(page)).toHaveText('Amara Osei');
+  await expect(screen(page).locator('b-loader')).toHaveCount(0);
+  await expect(page.locator('iframe')).toBeInViewport({ ratio: 1 });
+  expect(await barriers(page)).toEqual([]);
+
+  await screen(page).getByRole('button', { name: 'Close' }).click();
+  await atHerMenu(page);
+  await page.goto(`/#!/student/${other.id}/wellbeing`);
+  await expect(reportName(page)).toHaveText(`${other.forename} ${other.surname}`);
+  await page.goto(`/#!/student/${AMARA}/wellbeing`);
+  await expect(reportName(page)).toHaveText('Amara Osei');
+  expect(school.calls.filter(({ method }) => method === ADDRESS).map(({ params }) => params)).toEqual(
+    [AMARA, Number(other.id), AMARA].map((student_id) => ({ student_id })),
+  );
+});
+
+test('the demo shows the sample report @phone', async ({ page }) => {
+  await page.goto('/#!/demo');
+  await page.getByRole('button', { name: 'Teacher demo' }).click();
+  await homeMenu(page).waitFor();
+  await page.goto(`/#!/student/${AMARA}/wellbeing`);
+  await expect(page.frameLocator('iframe').getByRole('heading', { name: 'Pastoral Report:' })).toBeVisible();
+  await expect(screen(page).locator('b-loader')).toHaveCount(0);
+});
+
+test('a refusal is told once and leads back to the learner', async ({ page, school }) => {
+  school.refuse(ADDRESS, 'Kelmo is closed');
+  await arrive(page, 'employee', `/#!/student/${AMARA}`);
+  await openFromMenu(page);
+  await expect(page.getByText('Kelmo is closed')).toHaveCount(1);
+  await expect(screen(page)).toHaveCount(0);
+  await atHerMenu(page);
+});
+
+test('a report that does not come is said to be missing after 15 s, and can be closed', async ({ page, school }) => {
+  school.delay('/kelmo/report', 600_000);
+  await page.clock.install();
+  await arrive(page, 'employee', `/#!/student/${AMARA}/wellbeing`);
+  await expect(screen(page).locator('b-loader')).toBeVisible();
+  await expect(page.getByText(NOT_LOADED)).toHaveCount(0);
+  await page.clock.fastForward(15_000);
+  await expect(page.getByText(NOT_LOADED)).toBeInViewport();
+  await expect(screen(page).locator('b-loader')).toBeVisible();
+
+  await screen(page).getByRole('button', { name: 'Close' }).click();
+  await atHerMenu(page);
+  await openFromMenu(page);
+  await expect(reportName(page)).toHaveText('Amara Osei');
+  await expect(screen(page).locator('b-loader')).toHaveCount(0);
+  await page.clock.fastForward(15_000);
+  await page.clock.runFor(100);
+  await expect(page.getByText(NOT_LOADED)).toHaveCount(0);
+});
+
+test('an address that would run as the client counts as none', async ({ page, school }) => {
+  school.answer(ADDRESS, { jsonrpc: '2.0', id: '1', result: { success: true, url: 'javascript:console.error(1)' } });
+  await page.clock.install();
+  await arrive(page, 'parent', `/#!/student/${AMARA}/wellbeing`);
+  await expect(screen(page).getByRole('button', { name: 'Close' })).toBeVisible();
+  await expect(screen(page).locator('iframe, b-loader')).toHaveCount(0);
+  await page.clock.fastForward(15_000);
+  await expect(page.getByText(NOT_LOADED)).toBeVisible();
+});
