@@ -19,7 +19,7 @@ import { Mailbox } from '../../../services/mailbox';
         [disabled]="!pages.previous_page || mailbox.hideNavigateButtons()"
         (click)="getPage(pages.previous_page)"
       >
-        <svg-use class="_turns _small" name="back" />
+        <svg-use class="_turns _small earlier" name="next" />
       </button>
       @for (page of mailbox.visiblePages; track page) {
         <button
@@ -48,6 +48,9 @@ import { Mailbox } from '../../../services/mailbox';
       justify-content: center;
       padding: var(--s2);
       border-block-start: 1px solid var(--rule);
+    }
+    .earlier {
+      rotate: 180deg;
     }
     .icon-button[aria-current] {
       border-color: var(--pen);

@@ -12,6 +12,16 @@ import { MessageTemplate, TemplatesService } from '../templates-service';
   selector: 'l-templates',
   imports: [Busy, I18nPipe, SvgUse, UiEmpty, UiTable],
   templateUrl: './l-templates.html',
+  styles: `
+    .icon-button:disabled {
+      opacity: 0.45;
+    }
+    @media (width <= 740px) {
+      .modal__body {
+        padding-inline: 0;
+      }
+    }
+  `,
 })
 export class LTemplates {
   protected readonly templatesService = inject(TemplatesService);

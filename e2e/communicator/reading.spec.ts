@@ -1,0 +1,179 @@
+import { readFileSync } from 'node:fs';
+import { MARKUP } from '../../demo-school/server/moods.ts';
+import { type Page, arrive, expect, homeMenu, test } from '../journey.ts';
+import { MAILBOX, sent } from './mailbox.ts';
+import { button, send } from './writing.ts';
+
+test.use({ contextOptions: { reducedMotion: 'reduce' } });
+
+const rows = (page: Page) => page.locator('l-messages').getByRole('button');
+const row = (page: Page, text: string) => rows(page).filter({ hasText: text });
+const message = (page: Page) => page.locator('b-show-message');
+const back = (page: Page) => page.locator('s-header').getByRole('button', { name: 'Back' }).click();
+
+async function download(page: Page, name: string): Promise<void> {
+  const [file] = await Promise.all([page.waitForEvent('download'), message(page).getByRole('button', { name }).click()]);
+  expect(file.suggestedFilename()).toBe(name);
+  expect(readFileSync(await file.path(), 'latin1')).toMatch(/^%PDF/);
+}
+
+test('a parent reads, opens a file and replies, and the teacher gets it @phone', async ({ page, school, isMobile }) => {
+  await arrive(page, 'parent', MAILBOX);
+  if (isMobile) {
+    await expect(row(page, 'Trip to the')).toContainText('Not read yet');
+    await row(page, 'Trip to the').click();
+    await expect(rows(page)).toHaveCount(0);
+    await back(page);
+    await expect(row(page, 'Trip to the')).toBeFocused();
+  }
+  await expect(row(page, 'Trip to the')).not.toContainText('Not read yet');
+  expect(sent(school, 'MessageMarkRead')).toHaveLength(1);
+
+  await row(page, 'The library').click();
+  await expect(message(page).getByRole('link')).toHaveAttribute('target', '_blank');
+  await expect(button(page, 'Reply')).toBeDisabled();
+  if (isMobile) await back(page);
+
+  await row(page, 'Trip to the').click();
+  school.refuse('Communicator.AttachmentFetch', 'The cupboard is locked.');
+  await message(page).getByRole('button', { name: 'Science museum trip.pdf' }).click();
+  await expect(page.getByText('The cupboard is locked.')).toBeVisible();
+  await download(page, 'Science museum trip.pdf');
+
+  await expect(button(page, 'Reply')).toBeInViewport();
+  await button(page, 'Reply').click();
+  await page.getByLabel('Write your message').fill('Can I come along to help?');
+  await send(page);
+  await expect(page.getByText('Message sent')).toBeVisible();
+
+  const other = await page.context().browser()!.newPage({ baseURL: new URL(page.url()).origin });
+  await arrive(other, 'employee', MAILBOX);
+  await row(other, 'Re: Trip to the').click();
+  await expect(message(other)).toContainText('Can I come along to help?');
+  await other.close();
+});
+
+test('staff record a message in the log, archive it, fetch it back and mark all as read @phone', async ({ page, school, isMobile }) => {
+  await arrive(page, 'employee', MAILBOX);
+  // On a phone the second tap falls on the message's own buttons.
+  await row(page, 'Dentist').dblclick();
+  school.refuse('Communicator.MessageLog', 'The log is closed.');
+  await button(page, 'Add to log').click();
+  await expect(page.getByText('The log is closed.')).toBeVisible();
+  await button(page, 'Add to log').click();
+  await expect(button(page, 'In the communication log')).toBeDisabled();
+
+  school.refuse('Communicator.MessageArchive', 'The archive is full.');
+  await button(page, 'Archive').click();
+  await expect(page.getByText('The archive is full.')).toBeVisible();
+  await button(page, 'Archive').click();
+  await expect(rows(page).first()).toContainText('Fire drill');
+  await page.getByRole('checkbox', { name: 'Archive' }).click();
+  await row(page, 'Dentist').click();
+  await button(page, 'Move out of archive').click();
+  await expect(rows(page)).toHaveCount(2);
+  await page.getByRole('checkbox', { name: 'Archive' }).click();
+  await expect(rows(page).first()).toContainText('Dentist');
+
+  await expect(row(page, 'Not read yet')).toHaveCount(isMobile ? 2 : 1);
+  await button(page, 'Mark all as read').click();
+  school.refuse('Communicator.MessageMarkAllRead', 'Not now.');
+  await button(page, 'Yes').click();
+  await expect(page.getByText('Not now.')).toBeVisible();
+  await button(page, 'Yes').click();
+  await expect(row(page, 'Not read yet')).toHaveCount(0);
+
+  await button(page, '2').click();
+  await expect(rows(page)).toHaveCount(2);
+  await expect(button(page, '2')).toHaveAttribute('aria-current', 'page');
+});
+
+test('staff see whom a message did not reach, and stop one that waits @phone', async ({ page, school, isMobile }) => {
+  await arrive(page, 'employee', MAILBOX);
+  await button(page, 'Sent').click();
+  await expect(row(page, 'The coach')).toContainText('Did not reach everyone');
+  await row(page, 'The coach').click();
+  await button(page, '(6) Recipients').click();
+  await page.getByRole('dialog').getByRole('listitem').filter({ hasText: 'Not delivered' }).click();
+  await expect(page.getByText('The school has no mobile number')).toBeVisible();
+  await button(page, 'OK').click();
+  if (isMobile) await back(page);
+
+  await row(page, 'Waiting to be sent').click();
+  school.refuse('Communicator.MessageAbort', 'Too late.');
+  await button(page, 'Stop sending').click();
+  await expect(page.getByText('Too late.')).toBeVisible();
+  await button(page, 'Stop sending').click();
+  await expect(rows(page)).toHaveCount(5);
+  await expect(row(page, 'packed lunch')).toHaveCount(0);
+});
+
+test("staff look into other people's mailboxes, and can change nothing there", async ({ page, school }) => {
+  const { employees, learners, parents } = school.school;
+  const userSwitch = page.locator('pr-switch');
+  const turnTo = async ({ forename, surname }: { forename: string; surname: string }) => {
+    await userSwitch.getByRole('button').click();
+    await userSwitch.getByRole('combobox').fill(`${forename} ${surname}`);
+    await page.getByRole('option', { name: `${forename} ${surname}` }).first().click();
+  };
+  school.delay('Quorvel.Employees', 1000);
+  await arrive(page, 'employee', MAILBOX);
+  school.refuse('Communicator.Inbox', 'Private.');
+  await turnTo(employees[2]);
+  await expect(page.getByText('Private.')).toBeVisible();
+  await expect(userSwitch).toContainText(employees[0].surname);
+
+  await turnTo(employees[2]);
+  await expect(rows(page)).toHaveText([/Re: Room swap/]);
+  await expect(userSwitch).toContainText(employees[2].surname);
+  await expect(button(page, 'New message')).toBeDisabled();
+  await expect(button(page, 'Mark all as read')).toBeDisabled();
+  await expect(message(page).getByRole('button')).toHaveCount(0);
+
+  await turnTo(parents[0]);
+  await expect(row(page, 'The coach')).toBeVisible();
+  await turnTo(learners[0]);
+  await expect(row(page, 'Well done')).toBeVisible();
+  await turnTo(employees[0]);
+  await expect(button(page, 'Reply')).toBeVisible();
+  expect(sent(school, 'Inbox').slice(-4)).toEqual(
+    [{ employee_id: employees[2].id }, { parent_id: parents[0].id }, { learner_id: learners[0].id }, {}].map((owner) => ({ page: 1, per_page: 10, ...owner })),
+  );
+});
+
+test('a message that lacks everything, or is all markup, opens and runs nothing', async ({ page, school }) => {
+  const people = { sender: { id: 5, type: 'parent', name: MARKUP }, recipients: [{ id: 5, name: MARKUP }] };
+  const messages = [
+    { id: 1, read: true },
+    { id: 2, read: true, type: 'pigeon', subject: MARKUP, body: null, ...people },
+    { id: 3, read: true, type: 'email', body: `<style>body { display: none }</style>Hello${MARKUP}` },
+  ];
+  const body = { jsonrpc: '2.0', id: '1', result: { success: true, messages } };
+  for (const method of ['Communicator.Inbox', 'Communicator.Outbox']) school.answer(method, body);
+  await arrive(page, 'employee', MAILBOX);
+  for (const folder of ['Received', 'Sent']) {
+    await button(page, folder).click();
+    await expect(button(page, folder)).toHaveAttribute('aria-pressed', 'true');
+    await rows(page).nth(1).click();
+    await expect(message(page).locator('.text')).toHaveText(MARKUP);
+    await rows(page).nth(2).click();
+    await expect(message(page).getByText('Hello')).toBeVisible();
+  }
+});
+
+for (const [demo, subject, file] of [
+  ['Teacher demo', 'Dentist', 'Appointment letter.pdf'],
+  ['Parent demo', 'Trip to the', 'Science museum trip.pdf'],
+]) {
+  test(`the ${demo.toLowerCase()} has mail to read and answer @phone`, async ({ page }) => {
+    await page.goto('/#!/demo');
+    await page.getByRole('button', { name: demo }).click();
+    await expect(homeMenu(page)).toBeVisible();
+    await page.goto(MAILBOX);
+    await row(page, subject).click();
+    await download(page, file);
+    await button(page, 'Reply').click();
+    await send(page);
+    await expect(page.getByText('Message sent')).toBeVisible();
+  });
+}

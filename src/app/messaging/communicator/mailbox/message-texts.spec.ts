@@ -1,0 +1,60 @@
+import { dayjs } from '../../../ui/dates/dates';
+import { SentRecipient } from '../../services/message-records';
+import { stateOfMessage, stateOfRecipient } from './delivery-state';
+import { formatLastVisitDate, formatMessageTime, getFormattedRecipientNames, messageMarkup } from './message-texts';
+
+const people = (names: string): SentRecipient[] => [...names].map((name) => ({ id: name, type: 'parent', name }));
+
+it.each([
+  ['2026/11/01 00:00:00', 'DATE_TIMING.TODAY'],
+  ['2026/10/31 23:59:59', 'DATE_TIMING.YESTERDAY'],
+  ['2026/10/30 23:59:59', '30/10/2026'],
+  ['2025/11/01 12:00:00', '01/11/2025'],
+  [null, '-'],
+])('names the day of %s', (text, day) => {
+  expect(formatLastVisitDate(text, dayjs('2026-11-01T00:30'))).toBe(day);
+});
+
+it("shows the server's digits", () => {
+  expect(formatMessageTime('2026/07/01 23:45:10')).toBe('01/07/2026 23:45');
+});
+
+it.each([
+  ['', ''],
+  ['ABCD', 'A, B, C, D'],
+  ['ABCDE', 'A, B, C, D...'],
+])('names the first of the recipients %s', (names, text) => {
+  expect(getFormattedRecipientNames(people(names), 4)).toBe(text);
+});
+
+const address = 'https://a.example';
+const link = `<a href="${address}">${address}</a>`;
+
+it.each([
+  [{ type: 'sms', subject: `<b>Go</b><br>${address}`, body: '' }, true, `&lt;b&gt;Go&lt;/b&gt;<br>${link}`],
+  [{ type: 'email', subject: 'Trip', body: `<p>${address}</p>` }, true, `<p>${address}</p>`],
+  [{ type: 'email', body: `<img src="${address}">${address}` }, false, `<img src="${address}">${link}`],
+  [{}, false, ''],
+])('shows the text of %j', (message, hasRichText, markup) => {
+  expect(messageMarkup({ id: '1', ...message }, hasRichText)).toBe(markup);
+});
+
+it.each([
+  [{ status: 'queued', failures: 1, views: 3 }, 'time'],
+  [{ failures: 1, views: 3 }, 'warning'],
+  [{ failures: true }, 'warning'],
+  [{ failures: 0, views: 0 }, 'check'],
+  [{ views: 1 }, 'separated-eye'],
+  [{ views: 3 }, 'eyes'],
+])('marks the sent message %j', (message, icon) => {
+  expect(stateOfMessage({ id: '1', recipients: people('ABC'), ...message }).icon).toBe(icon);
+});
+
+it.each([
+  [true, false, 'check'],
+  [false, false, 'warning'],
+  [true, true, 'eyes'],
+  [false, true, undefined],
+])('marks a recipient: reached %s, read %s', (successful, read, icon) => {
+  expect(stateOfRecipient({ id: '1', type: 'parent', successful, read })?.icon).toBe(icon);
+});
