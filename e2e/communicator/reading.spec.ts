@@ -11,8 +11,14 @@ const row = (page: Page, text: string) => rows(page).filter({ hasText: text });
 const message = (page: Page) => page.locator('b-show-message');
 const back = (page: Page) => page.locator('s-header').getByRole('button', { name: 'Back' }).click();
 
+/** On a phone it lies over the buttons. */
+const dismiss = (page: Page, text: string) => page.locator('b-toast', { hasText: text }).getByRole('button').click();
+
 async function download(page: Page, name: string): Promise<void> {
-  const [file] = await Promise.all([page.waitForEvent('download'), message(page).getByRole('button', { name }).click()]);
+  const [file] = await Promise.all([
+    page.waitForEvent('download'),
+    message(page).getByRole('button', { name }).click(),
+  ]);
   expect(file.suggestedFilename()).toBe(name);
   expect(readFileSync(await file.path(), 'latin1')).toMatch(/^%PDF/);
 }
@@ -46,26 +52,33 @@ test('a parent reads, opens a file and replies, and the teacher gets it @phone',
   await send(page);
   await expect(page.getByText('Message sent')).toBeVisible();
 
-  const other = await page.context().browser()!.newPage({ baseURL: new URL(page.url()).origin });
+  const other = await page
+    .context()
+    .browser()!
+    .newPage({ baseURL: new URL(page.url()).origin });
   await arrive(other, 'employee', MAILBOX);
   await row(other, 'Re: Trip to the').click();
   await expect(message(other)).toContainText('Can I come along to help?');
   await other.close();
 });
 
-test('staff record a message in the log, archive it, fetch it back and mark all as read @phone', async ({ page, school, isMobile }) => {
+test('staff record a message in the log, archive it, fetch it back and mark all as read @phone', async ({
+  page,
+  school,
+  isMobile,
+}) => {
   await arrive(page, 'employee', MAILBOX);
   // On a phone the second tap falls on the message's own buttons.
   await row(page, 'Dentist').dblclick();
   school.refuse('Communicator.MessageLog', 'The log is closed.');
   await button(page, 'Add to log').click();
-  await expect(page.getByText('The log is closed.')).toBeVisible();
+  await dismiss(page, 'The log is closed.');
   await button(page, 'Add to log').click();
   await expect(button(page, 'In the communication log')).toBeDisabled();
 
   school.refuse('Communicator.MessageArchive', 'The archive is full.');
   await button(page, 'Archive').click();
-  await expect(page.getByText('The archive is full.')).toBeVisible();
+  await dismiss(page, 'The archive is full.');
   await button(page, 'Archive').click();
   await expect(rows(page).first()).toContainText('Fire drill');
   await page.getByRole('checkbox', { name: 'Archive' }).click();
@@ -79,7 +92,7 @@ test('staff record a message in the log, archive it, fetch it back and mark all 
   await button(page, 'Mark all as read').click();
   school.refuse('Communicator.MessageMarkAllRead', 'Not now.');
   await button(page, 'Yes').click();
-  await expect(page.getByText('Not now.')).toBeVisible();
+  await dismiss(page, 'Not now.');
   await button(page, 'Yes').click();
   await expect(row(page, 'Not read yet')).toHaveCount(0);
 
@@ -114,7 +127,10 @@ test("staff look into other people's mailboxes, and can change nothing there", a
   const turnTo = async ({ forename, surname }: { forename: string; surname: string }) => {
     await userSwitch.getByRole('button').click();
     await userSwitch.getByRole('combobox').fill(`${forename} ${surname}`);
-    await page.getByRole('option', { name: `${forename} ${surname}` }).first().click();
+    await page
+      .getByRole('option', { name: `${forename} ${surname}` })
+      .first()
+      .click();
   };
   school.delay('Quorvel.Employees', 1000);
   await arrive(page, 'employee', MAILBOX);
@@ -137,7 +153,9 @@ test("staff look into other people's mailboxes, and can change nothing there", a
   await turnTo(employees[0]);
   await expect(button(page, 'Reply')).toBeVisible();
   expect(sent(school, 'Inbox').slice(-4)).toEqual(
-    [{ employee_id: employees[2].id }, { parent_id: parents[0].id }, { learner_id: learners[0].id }, {}].map((owner) => ({ page: 1, per_page: 10, ...owner })),
+    [{ employee_id: employees[2].id }, { parent_id: parents[0].id }, { learner_id: learners[0].id }, {}].map(
+      (owner) => ({ page: 1, per_page: 10, ...owner }),
+    ),
   );
 });
 

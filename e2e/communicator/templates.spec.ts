@@ -23,7 +23,10 @@ async function writeOn(page: Page, channel: string): Promise<void> {
   await page.locator('f-send textarea').waitFor();
 }
 
-test('an e-mail is made from a template, gets a variable at the caret, and is saved back @phone', async ({ page, school }) => {
+test('an e-mail is made from a template, gets a variable at the caret, and is saved back @phone', async ({
+  page,
+  school,
+}) => {
   await arrive(page, 'employee', MAILBOX);
   await writeToParents(page);
   await inOptions(page, () => useTemplate(page, 'Trip reminder'));
@@ -54,11 +57,18 @@ test('an e-mail is made from a template, gets a variable at the caret, and is sa
   await button(page, 'Yes').click();
   await expect(dialog(page, 'Confirm')).toBeHidden();
   expect(sent(school, 'TemplateUpdate')).toMatchObject([
-    { template_id: '2', global: false, name: 'Well done this week', body: expect.stringMatching(/^<p>Dear {{forename}}!/) },
+    {
+      template_id: '2',
+      global: false,
+      name: 'Well done this week',
+      body: expect.stringMatching(/^<p>Dear {{forename}}!/),
+    },
   ]);
   await send(page);
   await expect(page.getByText('Message sent')).toBeVisible();
-  expect(sent(school, 'MessageCreate')).toMatchObject([{ using_variables: true, body: expect.stringContaining('{{forename}}!') }]);
+  expect(sent(school, 'MessageCreate')).toMatchObject([
+    { using_variables: true, body: expect.stringContaining('{{forename}}!') },
+  ]);
 });
 
 test('of two templates the one chosen last stays, however late the first comes', async ({ page, school }) => {
@@ -73,7 +83,10 @@ test('of two templates the one chosen last stays, however late the first comes',
   await expect.poll(() => sent(school, 'MessageCreate')).toMatchObject([{ subject: 'Well done this week' }]);
 });
 
-test('an SMS becomes one template despite a failure, which is then shared and deleted @phone', async ({ page, school }) => {
+test('an SMS becomes one template despite a failure, which is then shared and deleted @phone', async ({
+  page,
+  school,
+}) => {
   await arrive(page, 'employee', MAILBOX);
   await writeOn(page, 'sms');
   const text = page.locator('f-send textarea');
@@ -95,7 +108,12 @@ test('an SMS becomes one template despite a failure, which is then shared and de
   await button(page, 'Create').click();
   await expect(dialog(page, 'Save as template')).toBeHidden();
   expect(sent(school, 'TemplateCreate')).toEqual([{ name: 'No club', global: false, type: 'text' }]);
-  expect(sent(school, 'TemplateUpdate')[1]).toEqual({ template_id: '4', global: false, name: 'No club', subject: 'No club today, {{forename}}' });
+  expect(sent(school, 'TemplateUpdate')[1]).toEqual({
+    template_id: '4',
+    global: false,
+    name: 'No club',
+    subject: 'No club today, {{forename}}',
+  });
 
   await page.getByRole('button', { name: 'Settings' }).click();
   await button(page, 'Manage templates').click();

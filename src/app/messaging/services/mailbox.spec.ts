@@ -69,7 +69,12 @@ describe('Mailbox', () => {
     await calls[1].answer(page('b'));
     await calls[0].answer(page('a'));
     await last().answer();
-    expect([mailbox.selectedUser?.id, ids(), last().method, status.new_messages]).toEqual(['8', 'b', 'messageMarkRead', 2]);
+    expect([mailbox.selectedUser?.id, ids(), last().method, status.new_messages]).toEqual([
+      '8',
+      'b',
+      'messageMarkRead',
+      2,
+    ]);
   });
 
   it('keeps folder and list together when a switch fails', async () => {

@@ -1,4 +1,4 @@
-import { Component, afterRenderEffect, inject, input } from '@angular/core';
+import { Component, ElementRef, afterNextRender, afterRenderEffect, inject, input } from '@angular/core';
 import { Action } from '../../../../core/flow/action';
 import { I18nPipe } from '../../../../core/i18n/i18n-pipe';
 import { LazyPhoto } from '../../../../ui/photos/lazy-photo';
@@ -32,6 +32,9 @@ export class LMessages {
   readonly isCovered = input(false);
 
   constructor() {
+    // Where the window scrolls, the page buttons have left it at the list's end.
+    const list = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
+    afterNextRender(() => list.getBoundingClientRect().top < 0 && window.scrollTo(0, 0));
     afterRenderEffect(() => {
       if (!this.isCovered()) this._opener?.focus();
     });
