@@ -12,7 +12,8 @@ const message = (page: Page) => page.locator('b-show-message');
 const back = (page: Page) => page.locator('s-header').getByRole('button', { name: 'Back' }).click();
 
 /** On a phone it lies over the buttons. */
-const dismiss = (page: Page, text: string) => page.locator('b-toast', { hasText: text }).getByRole('button').click();
+const dismiss = (page: Page, text: string) =>
+  page.locator('b-toast', { hasText: text }).getByRole('button', { name: 'Close', exact: true }).click();
 
 async function download(page: Page, name: string): Promise<void> {
   const [file] = await Promise.all([
