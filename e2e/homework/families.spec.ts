@@ -1,0 +1,100 @@
+import { homeworkFiles, homeworkOf } from '../../demo-school/homework/set-homework.ts';
+import { choose } from '../choose.ts';
+import { arrive, expect, test } from '../journey.ts';
+import { LIST, NOW, button, dialog, enterDemo, fill, longFile, row, rows, sent } from './homework-page.ts';
+
+test.use({ contextOptions: { reducedMotion: 'reduce' } });
+
+test.beforeEach(async ({ page, school }) => {
+  school.clock = NOW;
+  await page.clock.setSystemTime(NOW);
+});
+
+test("a parent reads a child's homework and downloads its file @phone", async ({ page, school }) => {
+  await arrive(page, 'parent', LIST);
+  await row(page, 'Science').first().locator('._row').click();
+  const file = button(dialog(page, 'Homework details'), 'Worksheet.pdf');
+  school.refuse('Quorvel.HomeworkAttachmentFetch', 'Mislaid.');
+  await file.click();
+  await expect(page.getByText('Mislaid.')).toBeVisible();
+  const download = page.waitForEvent('download');
+  await file.click();
+  expect((await download).suggestedFilename()).toBe('Worksheet.pdf');
+  const childId = school.school.parents[0].learnerIds[0];
+  expect(sent(school, '')).toEqual([{ format: 2, learner_id: childId }]);
+  expect(sent(school, 'Details')).toMatchObject([{ learner_id: Number(childId) }]);
+});
+
+test('the list follows the child', async ({ page, school }) => {
+  await arrive(page, 'parent', LIST);
+  await expect(rows(page).first()).toContainText('10X/');
+  const other = school.school.learners.find(({ id }) => id === school.school.parents[0].learnerIds[1])!;
+  await page.getByRole('banner').getByRole('button', { name: other.forename }).click();
+  await expect(row(page, 'Science').first()).toContainText(new RegExp(`${other.yearId}[XY]/Sc`));
+  expect(sent(school, '').at(-1)).toEqual({ format: 2, learner_id: other.id });
+});
+
+test('a learner sorts, marks as done and takes it back, and goes to the course @phone', async ({ page, school }) => {
+  await arrive(page, 'learner', LIST);
+  await button(page, 'Subject and class').click();
+  await expect(rows(page).first()).toContainText('English');
+  await button(page, 'Subject and class').click();
+  await expect(rows(page).first()).toContainText('Science');
+
+  await rows(page).filter({ hasText: 'Not yet' }).first().locator('._row').click();
+  const details = dialog(page, 'Homework details');
+  school.refuse('Quorvel.HomeworkCompleted', 'Too late.');
+  await button(details, 'Completed').click();
+  await expect(page.getByText('Too late.')).toBeVisible();
+  expect(sent(school, '')).toHaveLength(1);
+  await button(details, 'Completed').click();
+  await button(details, 'Not done yet').click();
+  await expect(button(details, 'Completed')).toBeVisible();
+  expect(sent(school, 'Completed').map(({ completed }) => completed)).toEqual([true, true, false]);
+  await button(details, 'Close').click();
+
+  school.refuse('Quorvel.HomeworkDetails', 'Gone.');
+  await row(page, 'Maths').first().locator('._row').click();
+  await expect(page.getByText('Gone.')).toBeVisible();
+  await expect(details).toBeHidden();
+
+  await row(page, 'Geography').first().locator('._row').click();
+  school.delay('Quorvel.ExternalLinkFetch', 1000);
+  const opened = page.waitForEvent('popup');
+  await button(details, 'Open in Moodle').click();
+  await expect(await opened).toHaveURL(/\/course$/);
+});
+
+test('a learner sets homework of their own, once after all tries, and deletes it @phone', async ({ page, school }) => {
+  await arrive(page, 'learner', LIST);
+  await button(page, 'Add homework').click();
+  const form = dialog(page, 'Add homework');
+  await fill(form, 'Piano');
+  await choose(form, 'Subject', 'Other');
+  await form.locator('[type=file]').setInputFiles(longFile);
+  for (const method of ['AttachmentChunkAdd', 'Release']) {
+    school.refuse(`Quorvel.Homework${method}`, `No ${method}.`);
+    await button(form, 'Add homework').click();
+    await expect(page.getByText(`No ${method}.`)).toBeVisible();
+  }
+  await expect(page.getByText('Homework added')).toBeHidden();
+  await button(form, 'Add homework').click();
+  await expect(form).toBeHidden();
+  const own = homeworkOf(school.school).filter(({ activity }) => activity === 'Piano');
+  expect(own).toMatchObject([{ subject_id: '-1', due_date: '2026-11-09' }]);
+  expect(homeworkFiles.of(own[0].id, school.school).map(({ content }) => content)).toEqual([
+    longFile.buffer.toString('base64'),
+  ]);
+
+  await button(page, 'Piano').click();
+  await button(dialog(page, 'Homework details'), 'Delete').click();
+  await expect(row(page, 'Piano')).toHaveCount(0);
+});
+
+test("the demo shows a learner's homework, and says that it cannot mark it @phone", async ({ page }) => {
+  await enterDemo(page, 'Student');
+  await rows(page).filter({ hasText: 'Not yet' }).first().locator('._row').click();
+  await button(page.getByRole('dialog'), 'Completed').click();
+  await expect(page.locator('b-toast').getByText(/demo/i)).toBeVisible();
+  await expect(button(page, 'Delete')).toHaveCount(0);
+});

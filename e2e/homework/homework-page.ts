@@ -1,0 +1,38 @@
+import type { SchoolServer } from '../../demo-school/server/school-server.ts';
+import type { Locator, Page } from '../journey.ts';
+
+export const NOW = new Date(2026, 10, 9, 11, 15);
+export const LIST = '/#!/homework/list';
+
+export const dialog = (page: Page, name: string | RegExp) => page.getByRole('dialog', { name, exact: true });
+export const button = (within: Page | Locator, name: string | RegExp) =>
+  within.getByRole('button', { name, exact: true });
+export const rows = (page: Page) => page.getByRole('main').locator('tbody tr');
+export const row = (page: Page, title: string) => rows(page).filter({ hasText: title });
+
+/** The parameters of a method's calls; the method is named without "Quorvel.Homework". */
+export const sent = (school: SchoolServer, method: string) =>
+  school.calls.filter((call) => call.method === `Quorvel.Homework${method}`).map(({ params }) => params);
+
+/** Long enough for three chunks. */
+export const longFile = { name: 'Slides.pdf', mimeType: 'application/pdf', buffer: Buffer.alloc(900_000, 'slides ') };
+export const shortFile = { name: 'Notes.txt', mimeType: 'text/plain', buffer: Buffer.from('Read page 12.') };
+
+/** What both forms ask for; it is due on the day of `NOW`. */
+export async function fill(form: Locator, title: string): Promise<void> {
+  await form.getByLabel('title').fill(title);
+  await form.getByRole('combobox', { name: 'Due date' }).click();
+  await button(form.page(), 'Monday, 9 November 2026').click();
+  await form.getByRole('textbox', { name: 'Description' }).fill('Bring a leaf.');
+}
+
+export async function tick(page: Page, ...places: number[]): Promise<void> {
+  for (const place of places) await page.locator('b-student-select').nth(place).getByRole('checkbox').click();
+}
+
+export async function enterDemo(page: Page, role: string): Promise<void> {
+  await page.goto('/#!/demo');
+  await button(page, new RegExp(`${role} demo`)).click();
+  await page.waitForURL((url) => !url.hash.includes('demo'));
+  await page.goto(LIST);
+}

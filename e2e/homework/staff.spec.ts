@@ -1,0 +1,216 @@
+import { homeworkFiles, homeworkOf } from '../../demo-school/homework/set-homework.ts';
+import { classIdsOf } from '../../demo-school/school.ts';
+import { lessonsNow } from '../../demo-school/timetable.ts';
+import { choose } from '../choose.ts';
+import { arrive, expect, test } from '../journey.ts';
+import {
+  LIST,
+  NOW,
+  button,
+  dialog,
+  enterDemo,
+  fill,
+  longFile,
+  row,
+  rows,
+  sent,
+  shortFile,
+  tick,
+} from './homework-page.ts';
+
+test.use({ contextOptions: { reducedMotion: 'reduce' } });
+
+test.beforeEach(async ({ page, school }) => {
+  school.clock = NOW;
+  await page.clock.setSystemTime(NOW);
+});
+
+test('homework whose upload breaks off is released once, and whole @phone', async ({ page, school, expectError }) => {
+  expectError(/Failed to load resource/);
+  await arrive(page, 'employee', LIST);
+  await button(page, 'Add homework').click();
+  await expect(button(page.getByRole('dialog'), 'Next')).toBeDisabled();
+  await tick(page, 0, 1);
+  await button(page.getByRole('dialog'), 'Next').click();
+  const form = dialog(page, 'Add homework');
+  await button(form, 'Add homework').click();
+  await expect(form.getByLabel('Title')).toBeFocused();
+  await fill(form, 'Leaves');
+  await choose(form, 'Class', '10X/Sc');
+  await form.locator('[type=file]').setInputFiles([longFile, shortFile]);
+
+  school.refuse('Quorvel.HomeworkCreate', 'Not now.');
+  await button(form, 'Add homework').click();
+  await expect(page.getByText('Not now.')).toBeVisible();
+  school.refuse('Quorvel.HomeworkAttachmentChunkAdd', 'The line is down.');
+  await button(form, 'Add homework').click();
+  await expect(page.getByText('The line is down.')).toBeVisible();
+  await expect(page.locator('[aria-label="Not published"]')).toHaveCount(1);
+
+  school.refuse('Quorvel.HomeworkRelease', 'Still down.');
+  school.fail('Quorvel.Homework', 502);
+  await button(form, 'Add homework').click();
+  await expect(page.getByText('Still down.')).toBeVisible();
+  await page.waitForTimeout(800);
+  await expect(page).toHaveURL(/homework/);
+  await expect(form.getByLabel('Title')).toHaveValue('Leaves');
+
+  await button(form, 'Add homework').click();
+  await expect(page.getByRole('dialog')).toHaveCount(0);
+  await expect(button(row(page, 'Leaves'), 'Learners: 0/2')).toBeVisible();
+  await expect(button(page, 'Not published')).toHaveCount(0);
+  expect(sent(school, 'Create').slice(1)).toEqual([
+    {
+      activity: 'Leaves',
+      description: expect.stringContaining('Bring a leaf.'),
+      due_date: '2026-11-09',
+      format: 1,
+      teaching_group_id: expect.any(String),
+      learner_ids: [expect.any(String), expect.any(String)],
+    },
+  ]);
+  const files = homeworkFiles.of(homeworkOf(school.school).at(-1)!.id, school.school);
+  expect(files.map(({ content }) => content)).toEqual(
+    [shortFile, longFile].map(({ buffer }) => buffer.toString('base64')),
+  );
+});
+
+test('a register sets it for its ticked learners and keeps them @phone', async ({ page, school }) => {
+  const lesson = lessonsNow(classIdsOf(school.school.employees[0].id, school.school), school.school).current!;
+  await arrive(page, 'employee', `/#!/registers/register/${lesson.registerId}/marks`);
+  const homework = button(page.getByRole('main'), 'Homework');
+  await expect(homework).toBeDisabled();
+  await page.locator('.l-register__trow').first().locator('button.photo').click();
+  await homework.click();
+  const form = dialog(page, 'Add homework');
+  await fill(form, 'Leaves');
+  school.refuse('Quorvel.HomeworkRelease', 'Not now.');
+  await button(form, 'Add homework').click();
+  await expect(page.getByText('Not now.')).toBeVisible();
+  await button(form, 'Add homework').click();
+  await expect(form).toBeHidden();
+  expect(sent(school, 'Create')).toMatchObject([
+    { teaching_group_id: lesson.classId, subject: '1', learner_ids: [expect.anything()] },
+  ]);
+  expect(sent(school, '')).toEqual([]);
+  await expect(homework).toBeEnabled();
+});
+
+test('staff edit homework that is past, and remove it @phone', async ({ page, school }) => {
+  await arrive(page, 'employee', `${LIST}?page=past`);
+  await button(rows(page).first(), /^Edit/).click();
+  const form = dialog(page, 'Update homework');
+  await form.getByLabel('Title').fill('Second try');
+  const { homework_id } = sent(school, 'Details')[0];
+  const { available_date } = homeworkOf(school.school).find(({ id }) => id === homework_id)!;
+  school.refuse('Quorvel.HomeworkUpdate', 'Locked.');
+  await button(form, 'Update homework').click();
+  await expect(page.getByText('Locked.')).toBeVisible();
+  await button(form, 'Update homework').click();
+  await expect(row(page, 'Second try')).toBeVisible();
+  expect(sent(school, 'Release')).toEqual([{ homework_id, available_date: available_date!.slice(0, 16) }]);
+
+  school.refuse('Quorvel.HomeworkDelete', 'It stays.');
+  await button(page, 'Second try').click();
+  await button(dialog(page, 'Homework details'), 'Delete').click();
+  await expect(page.getByText('It stays.')).toBeVisible();
+  await expect(page.getByRole('dialog')).toHaveCount(0);
+  await button(page, 'Remove: Second try').click();
+  await button(page, 'Yes').click();
+  await expect(row(page, 'Second try')).toHaveCount(0);
+});
+
+test('a copy that failed goes to those who are ticked at the next try, with its file @phone', async ({
+  page,
+  school,
+}) => {
+  await arrive(page, 'employee', LIST);
+  await button(rows(page).first(), /^Copy/).click();
+  const form = dialog(page, 'Add copied homework');
+  await form.getByLabel('Title').fill('Once more');
+  await button(form, 'Next').click();
+  await tick(page, 0);
+  const add = button(page.getByRole('dialog').last(), 'Add homework');
+  school.refuse('Quorvel.HomeworkAttachmentClone', 'No room.');
+  await add.click();
+  await expect(page.getByText('No room.')).toBeVisible();
+  await tick(page, 1);
+  await add.dblclick();
+  await expect(page.getByText('Homework published')).toBeVisible();
+  const copies = homeworkOf(school.school).filter(({ activity }) => activity === 'Once more');
+  expect(
+    copies.map(({ id, learners, available_date }) => [
+      learners.length,
+      homeworkFiles.of(id, school.school).length,
+      !!available_date,
+    ]),
+  ).toEqual([
+    [1, 0, false],
+    [2, 1, true],
+  ]);
+});
+
+test('work is marked as received and as an issue; the report leads to one learner @phone', async ({ page, school }) => {
+  await arrive(page, 'employee', LIST);
+  await button(rows(page).first(), /^Learners/).click();
+  const learner = page.getByRole('dialog').locator('tbody tr').first();
+  school.refuse('Quorvel.HomeworkReceived', 'Too early.');
+  await button(learner, 'Yes').click();
+  await expect(page.getByText('Too early.')).toBeVisible();
+  await expect(button(learner, 'N/A')).toHaveAttribute('aria-pressed', 'true');
+  await button(learner, 'Yes').click();
+  await expect(button(learner, 'Yes')).toHaveAttribute('aria-pressed', 'true');
+  school.refuse('Quorvel.HomeworkIssue', 'No issues today.');
+  await button(learner, /^Issue/).click();
+  await expect(page.getByText('No issues today.')).toBeVisible();
+  await button(learner, /^Issue/).click();
+  await expect(button(learner, /^Issue/)).toHaveAttribute('aria-pressed', 'true');
+  expect(sent(school, 'Issue')).toMatchObject([{ has_issue: true }, { has_issue: true }]);
+  await button(page, 'OK').click();
+
+  await page.goto(`${LIST}?page=report`);
+  await button(page, '10X/Sc').click();
+  await page.locator('t-homework-report [scope=row] button').first().click();
+  await expect(dialog(page, 'Homework').locator('tbody tr')).toHaveCount(4);
+});
+
+test("a colleague's list is forgotten with the page, and late details open nothing", async ({ page, school }) => {
+  await arrive(page, 'employee', LIST);
+  await page.getByRole('banner').getByRole('button', { name: 'Helen Marsh' }).click();
+  await page.getByRole('combobox', { name: 'Teacher' }).fill('Okoro');
+  await page.getByRole('option', { name: 'Daniel Okoro' }).click();
+  await expect(rows(page).first()).toContainText('Maths');
+  await expect(button(rows(page).first(), /^Edit/)).toBeDisabled();
+
+  school.delay('Quorvel.HomeworkDetails', 1000);
+  const details = page.waitForResponse(/HomeworkDetails/);
+  await rows(page).first().locator('._row').click();
+  await button(page, 'Past').click();
+  await details;
+  await page.waitForTimeout(300);
+  await expect(page.getByRole('dialog')).toHaveCount(0);
+
+  await page.goto('/#!/account');
+  await expect(page.getByRole('heading', { name: 'My account' })).toBeVisible();
+  await page.goto(LIST);
+  await expect(rows(page).first()).toContainText('Science');
+});
+
+test('the demo sets homework, and says that it cannot edit @phone', async ({ page }) => {
+  await enterDemo(page, 'Teacher');
+  await button(rows(page).first(), /^Copy/).waitFor();
+  await button(page, 'Add homework').click();
+  await tick(page, 0);
+  await button(page.getByRole('dialog'), 'Next').click();
+  await fill(dialog(page, 'Add homework'), 'Leaves');
+  await choose(dialog(page, 'Add homework'), 'Class', '10X/Sc');
+  await button(dialog(page, 'Add homework'), 'Add homework').click();
+  await expect(page.getByText('Homework published')).toBeVisible();
+
+  await button(rows(page).first(), /^Edit/).click();
+  const form = dialog(page, 'Update homework');
+  await form.getByLabel('Title').fill('Typed');
+  await button(form, 'Update homework').click();
+  await expect(page.locator('b-toast').getByText(/demo/i)).toBeVisible();
+  await expect(form.getByLabel('Title')).toHaveValue('Typed');
+});

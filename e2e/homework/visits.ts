@@ -1,0 +1,5 @@
+import type { Visits } from '../every-page/visits.ts';
+
+export const visits: Visits = {
+  'homework.list': () => [{}, { params: { page: 'report' }, accounts: ['employee'] }],
+};
