@@ -1,6 +1,8 @@
+import { absences } from './absences.ts';
 import { account } from './account.ts';
 import type { Area } from './answer.ts';
 import { assessmentGrids } from './assessment-grids.ts';
+import { attendance } from './attendance.ts';
 import { behaviour } from './behaviour.ts';
 import { behaviourLookups } from './behaviour-lookups.ts';
 import { commentBanks } from './comment-banks.ts';
@@ -8,6 +10,7 @@ import { contacts } from './contacts.ts';
 import { dashboard } from './dashboard.ts';
 import { detentions } from './detentions.ts';
 import { documents } from './documents.ts';
+import { exams } from './exams.ts';
 import { groups } from './groups.ts';
 import { homework } from './homework.ts';
 import { joinTables } from './join.ts';
@@ -29,11 +32,14 @@ import { seating } from './seating.ts';
 import { signIn } from './sign-in.ts';
 import { staff } from './staff.ts';
 import { status } from './status.ts';
+import { timetables } from './timetables.ts';
 import { wellbeing } from './wellbeing.ts';
 
 /** The areas that features bring, in the order of the alphabet. */
 const featureAreas: Area[] = [
+  absences,
   assessmentGrids,
+  attendance,
   behaviour,
   behaviourLookups,
   commentBanks,
@@ -41,6 +47,7 @@ const featureAreas: Area[] = [
   dashboard,
   detentions,
   documents,
+  exams,
   groups,
   homework,
   learnerDetails,
@@ -60,6 +67,7 @@ const featureAreas: Area[] = [
   seating,
   signIn,
   staff,
+  timetables,
   wellbeing,
 ];
 

@@ -1,7 +1,7 @@
 import { childrenOf, type Account } from '../accounts.ts';
 import { reachOf, reachRecord } from '../people/reach.ts';
 import { findById, fullName, photoOf, type Learner, type Parent, type School } from '../school.ts';
-import { idsOf, textOf, type Area, type Params } from './answer.ts';
+import { Refusal, idsOf, textOf, type Area, type Params } from './answer.ts';
 import { figuresOf } from './behaviour-records.ts';
 
 /** The learners, their pictures, their parents and the school's own lists of them. */
@@ -131,4 +131,11 @@ function search(list: Learner[], params: Params, school: School): Learner[] {
   return withIds(list, params['learner_ids'])
     .filter((learner) => criteria.every((meets) => meets(learner)))
     .sort((one, other) => one.surname.localeCompare(other.surname) || one.forename.localeCompare(other.forename));
+}
+
+/** The learner that a call names, if the account may see them. */
+export function askedLearner(id: unknown, account: Account, school: School): Learner {
+  const learner = findById(learnersFor(account, school), id);
+  if (!learner) throw new Refusal('This learner is not known.');
+  return learner;
 }

@@ -1,10 +1,20 @@
+import { inject } from '@angular/core';
 import { Feature } from '../../core/feature';
-import { emptyState } from '../../screens/shared/empty-page/empty-state';
+import { lazyState } from '../../core/routing/page-state';
+import { PeopleAdditions, PeopleBlock } from '../../people/shared/people-additions';
+
+const pages = () => import('./management/absence-management-pages');
+
+const reportForm: PeopleBlock = {
+  place: 'learner-info',
+  pages: { names: ['absence-reporting'] },
+  load: async () => (await import('./report/f-absence-report')).FAbsenceReport,
+};
 
 /** Absences that parents report and the office follows up. */
 export const absenceFeature: Feature = {
   states: [
-    emptyState(
+    lazyState(
       {
         name: 'absence-reporting',
         url: '/absence-reporting',
@@ -16,9 +26,9 @@ export const absenceFeature: Feature = {
           requiresRoles: ['parent'],
         },
       },
-      'attendance_absencereporting',
+      async () => ({ component: (await import('./report/absence')).Absence }),
     ),
-    emptyState(
+    lazyState(
       {
         name: 'absence-management',
         url: '/absence-management',
@@ -31,9 +41,10 @@ export const absenceFeature: Feature = {
           requiresRoles: ['employee'],
         },
       },
-      'attendance_absencemanagement',
+      async () => (await pages()).absenceManagementPage,
     ),
-    { name: 'absence-management.absences', url: '/absences' },
-    { name: 'absence-management.registers', url: '/registers' },
+    lazyState({ name: 'absence-management.absences', url: '/absences' }, async () => (await pages()).absencesPage),
+    lazyState({ name: 'absence-management.registers', url: '/registers' }, async () => (await pages()).registersPage),
   ],
+  onStart: () => inject(PeopleAdditions).register(async () => ({ blocks: [reportForm] })),
 };

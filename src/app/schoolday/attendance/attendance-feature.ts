@@ -1,10 +1,12 @@
 import { Feature } from '../../core/feature';
-import { emptyState } from '../../screens/shared/empty-page/empty-state';
+import { lazyState } from '../../core/routing/page-state';
+
+const pages = () => import('./attendance-pages');
 
 /** A learner's attendance in figures. */
 export const attendanceFeature: Feature = {
   states: [
-    emptyState(
+    lazyState(
       {
         name: 'attendance',
         url: '/attendance',
@@ -16,22 +18,28 @@ export const attendanceFeature: Feature = {
           requiresAuth: true,
         },
       },
-      'attendance',
+      async () => (await pages()).attendancePage,
     ),
-    { name: 'attendance.list', url: '/list?page', data: { parentState: 'home' } },
-    emptyState(
+    lazyState(
+      { name: 'attendance.list', url: '/list?page', data: { parentState: 'home' } },
+      async () => (await pages()).listPage,
+    ),
+    lazyState(
       {
         name: 'student.attendance',
         url: '/attendance',
         abstract: true,
         data: { pageClass: 'p-student p-attendance' },
       },
-      'attendance',
+      async () => (await pages()).studentAttendancePage,
     ),
-    {
-      name: 'student.attendance.list',
-      url: '/list?page',
-      data: { title: 'ATTENDANCE.ATTENDANCE', parentState: 'student' },
-    },
+    lazyState(
+      {
+        name: 'student.attendance.list',
+        url: '/list?page',
+        data: { title: 'ATTENDANCE.ATTENDANCE', parentState: 'student' },
+      },
+      async () => (await pages()).listPage,
+    ),
   ],
 };

@@ -1,22 +1,27 @@
 import { Feature } from '../../core/feature';
-import { emptyState } from '../../screens/shared/empty-page/empty-state';
+import { lazyState } from '../../core/routing/page-state';
+
+const pages = () => import('./exams-pages');
 
 /** A learner's exams. */
 export const examsFeature: Feature = {
   states: [
-    emptyState({ name: 'exams', url: '/exams', abstract: true }, 'exams'),
-    {
-      name: 'exams.list',
-      url: '/list?page',
-      data: {
-        title: 'EXAM.MY_EXAMS',
-        pageClass: 'p-exams',
-        headerGradientColors: { from: '#4889ec', to: '#4ba8e7' },
-        parentState: 'home',
-        requiresAuth: true,
+    lazyState({ name: 'exams', url: '/exams', abstract: true }, async () => (await pages()).examsPage),
+    lazyState(
+      {
+        name: 'exams.list',
+        url: '/list?page',
+        data: {
+          title: 'EXAM.MY_EXAMS',
+          pageClass: 'p-exams',
+          headerGradientColors: { from: '#4889ec', to: '#4ba8e7' },
+          parentState: 'home',
+          requiresAuth: true,
+        },
       },
-    },
-    emptyState(
+      async () => (await pages()).listPage,
+    ),
+    lazyState(
       {
         name: 'student.exams',
         url: '/exams',
@@ -27,8 +32,11 @@ export const examsFeature: Feature = {
           headerGradientColors: { from: '#4889ec', to: '#4ba8e7' },
         },
       },
-      'exams',
+      async () => (await pages()).studentExamsPage,
     ),
-    { name: 'student.exams.list', url: '/list?page', data: { title: 'EXAM.EXAMS', parentState: 'student' } },
+    lazyState(
+      { name: 'student.exams.list', url: '/list?page', data: { title: 'EXAM.EXAMS', parentState: 'student' } },
+      async () => (await pages()).listPage,
+    ),
   ],
 };

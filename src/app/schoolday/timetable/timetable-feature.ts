@@ -1,10 +1,12 @@
 import { Feature } from '../../core/feature';
-import { emptyState } from '../../screens/shared/empty-page/empty-state';
+import { lazyState } from '../../core/routing/page-state';
+
+const pages = () => import('./timetable-pages');
 
 /** The week of a learner or a teacher. */
 export const timetableFeature: Feature = {
   states: [
-    emptyState(
+    lazyState(
       {
         name: 'timetable',
         url: '/timetable',
@@ -17,18 +19,21 @@ export const timetableFeature: Feature = {
           requiresAuth: true,
         },
       },
-      'timetable',
+      async () => (await pages()).timetablePage,
     ),
-    { name: 'timetable.list', url: '/list' },
-    emptyState(
+    lazyState({ name: 'timetable.list', url: '/list' }, async () => (await pages()).listPage),
+    lazyState(
       {
         name: 'student.timetable',
         url: '/timetable',
         abstract: true,
         data: { title: 'TIMETABLE.TIMETABLE', pageClass: 'p-student p-timetable' },
       },
-      'timetable',
+      async () => (await pages()).studentTimetablePage,
     ),
-    { name: 'student.timetable.list', url: '/list?day', data: { parentState: 'student' } },
+    lazyState(
+      { name: 'student.timetable.list', url: '/list?day', data: { parentState: 'student' } },
+      async () => (await pages()).studentListPage,
+    ),
   ],
 };

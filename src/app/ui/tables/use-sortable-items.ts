@@ -80,3 +80,8 @@ export function useSortableItems<T>(
     getDirection: (key) => (state.key === key ? state.direction : undefined),
   };
 }
+
+/** The next rows stand as they come, and every column starts upwards again. */
+export function forgetOrder(state: SortState): void {
+  Object.assign(state, { key: undefined, direction: undefined, reverse: {} });
+}

@@ -1,4 +1,4 @@
-import { Component, DestroyRef, OnInit, inject, input } from '@angular/core';
+import { Component, DestroyRef, OnChanges, inject, input } from '@angular/core';
 import { TransitionService } from '@uirouter/angular';
 import { I18nPipe } from '../../../core/i18n/i18n-pipe';
 import { ModalDefaultService } from '../../../ui/modals/modal-default-service';
@@ -24,7 +24,7 @@ import { NavigationService, TabItem } from '../../services/navigation-service';
   `,
   styleUrl: '../../../ui/forms/b-tabs-nav/b-tabs-nav.scss',
 })
-export class BNavigation implements OnInit {
+export class BNavigation implements OnChanges {
   private readonly _modalDefaultService = inject(ModalDefaultService);
   private readonly _navigationService = inject(NavigationService);
 
@@ -42,7 +42,7 @@ export class BNavigation implements OnInit {
     });
   }
 
-  ngOnInit(): void {
+  ngOnChanges(): void {
     this.setActiveTab();
   }
 

@@ -1,4 +1,4 @@
-import { Component, DestroyRef, OnInit, inject, input } from '@angular/core';
+import { Component, DestroyRef, OnChanges, inject, input } from '@angular/core';
 import { TransitionService, UIRouterGlobals } from '@uirouter/angular';
 import { I18nPipe } from '../../../../core/i18n/i18n-pipe';
 import { NavigationService, TabItem } from '../../../services/navigation-service';
@@ -16,7 +16,7 @@ import { CarouselSettings } from '../../b-carousel/carousel-settings';
   `,
   styleUrl: '../tab-strip.scss',
 })
-export class SlNavigation implements OnInit {
+export class SlNavigation implements OnChanges {
   private readonly _globals = inject(UIRouterGlobals);
   private readonly _navigationService = inject(NavigationService);
 
@@ -37,7 +37,7 @@ export class SlNavigation implements OnInit {
     inject(DestroyRef).onDestroy(() => stops.forEach((stop) => stop()));
   }
 
-  ngOnInit(): void {
+  ngOnChanges(): void {
     this._follow();
   }
 

@@ -57,6 +57,8 @@ export class PrTeacher {
   /** The page on which all teachers are listed. */
   readonly searchLink = input('');
   readonly data = input<DayChoice | null>();
+  /** For a page whose teacher is its own business, and not that of the registers. */
+  readonly ownChoice = input<{ teacher: ActiveStudent; onPick: (teacher: ActiveStudent) => unknown }>();
 
   protected readonly lazyPhotoConfig: LazyPhotoConfig = {
     prefix: 'data:image/png;base64,',
@@ -72,7 +74,7 @@ export class PrTeacher {
   }
 
   protected get teacher() {
-    return this._prTeacherService.currentTeacher;
+    return this.ownChoice()?.teacher ?? this._prTeacherService.currentTeacher;
   }
 
   protected get hasInputSwitch(): boolean {
@@ -86,6 +88,7 @@ export class PrTeacher {
   }
 
   protected selectTeacher(teacher: ActiveStudent): void {
+    if (this.ownChoice()) return void this.ownChoice()!.onPick(teacher);
     this._prTeacherService.currentTeacher = teacher;
     const list = LISTS[this._routeClassService.firstPartOfCurrentState];
     // What the page shows belongs to the teacher before.

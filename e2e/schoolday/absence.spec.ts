@@ -1,0 +1,176 @@
+import { type Page, arrive, expect, homeMenu, test } from '../journey.ts';
+import { button, onMonday, openDemo, reply, rows, seeToast, sent, switchChild } from './day.ts';
+
+const ABSENCES = '/#!/absence-management/absences';
+const REPORT = '/#!/absence-reporting';
+
+onMonday();
+
+const field = (page: Page, name: string) => page.getByRole('combobox', { name, exact: true });
+const names = (page: Page) => rows(page).locator('.name bdi').allInnerTexts();
+
+async function fillReport(page: Page): Promise<void> {
+  await field(page, 'From').click();
+  await button(page, 'All day').click();
+  await page.getByLabel('Reason for absence').fill('A high temperature');
+}
+
+async function pickDay(page: Page, name: string): Promise<void> {
+  await field(page, 'Date').click();
+  await page.locator('date-picker').getByRole('button', { name }).click();
+}
+
+test('a parent reports an absence with a large file, through a refusal and a broken upload @phone', async ({
+  page,
+  school,
+  isMobile,
+}) => {
+  await arrive(page, 'parent', REPORT);
+  await button(page, 'Send').click();
+  await seeToast(page, 'required fields');
+  await fillReport(page);
+  await switchChild(page, isMobile, 'Isaac', 'Amara');
+  await page
+    .locator('input[type=file]')
+    .setInputFiles({ name: 'letter.pdf', mimeType: 'application/pdf', buffer: Buffer.alloc(9_000_000) });
+
+  school.refuse('Quorvel.ReportLearnerAbsence', 'Not today.');
+  await button(page, 'Send').click();
+  await seeToast(page, 'Not today.');
+  school.refuse('Communicator.AttachmentChunkAdd', 'The disk is full.');
+  await button(page, 'Send').click();
+  await seeToast(page, 'The disk is full.');
+  await button(page, 'Send').click();
+  await seeToast(page, 'Absence reported');
+  await expect(page).not.toHaveURL(/absence/);
+
+  const report = {
+    learner_id: school.school.learners[1].id,
+    reason: 'A high temperature',
+    start: '2026-11-09 00:00',
+    end: '2026-11-09 23:59',
+    has_attachments: true,
+  };
+  expect(sent(school, 'ReportLearnerAbsence')).toEqual([report, report]);
+  expect(sent(school, 'AttachmentsFinished')).toHaveLength(1);
+});
+
+test('a report that ends late leaves the page that is open by then', async ({ page, school }) => {
+  await arrive(page, 'parent', REPORT);
+  await fillReport(page);
+  school.delay('Quorvel.ReportLearnerAbsence', 2000);
+  await button(page, 'Send').click();
+  await page.goto('/#!/timetable/list');
+  await seeToast(page, 'Absence reported');
+  await page.waitForTimeout(800);
+  await expect(page).toHaveURL(/timetable/);
+  expect(sent(school, 'ReportLearnerAbsence')[0]).not.toHaveProperty('has_attachments');
+});
+
+test('a teacher who is a parent too reports nothing before a child is chosen', async ({ page, school }) => {
+  await arrive(page, 'staffparent', REPORT);
+  await fillReport(page);
+  await button(page, 'Send').click();
+  await seeToast(page, 'Choose the child');
+  expect(sent(school, 'ReportLearnerAbsence')).toEqual([]);
+});
+
+test('the office sorts and filters the absences, and writes to all their families', async ({ page, school }) => {
+  await arrive(page, 'employee', ABSENCES);
+  await expect(page.getByText('Updated 2 minutes ago')).toBeVisible();
+  const asSent = await names(page);
+  await button(page, 'Learner').click();
+  await button(page, 'Refresh').click();
+  await seeToast(page, 'Done');
+  expect(await names(page)).toEqual([...asSent].sort((one, other) => one.localeCompare(other)));
+  await button(page, 'Learner').click();
+  await button(page, 'Refresh').click();
+  await seeToast(page, 'Done');
+  expect(await names(page)).toEqual(asSent);
+
+  await page.locator('absences b-select').click();
+  await page.getByRole('option', { name: 'Year 7' }).click();
+  await page.keyboard.press('Escape');
+  await seeToast(page, 'Done');
+  await expect(rows(page).filter({ hasText: 'Year 7' })).toHaveCount(0);
+
+  school.answer(
+    'Quorvel.AbsenceManagementContact',
+    reply({ messages: [{ problems: [] }, {}, { problems: ['None'] }] }),
+  );
+  await button(page, 'Text all').click();
+  await expect(page.getByText("Send 2 messages (1 can't be contacted)")).toBeVisible();
+  school.answer('Quorvel.AbsenceManagementContact', reply({ error: 'No credit left.' }));
+  await button(page, 'Yes').click();
+  await seeToast(page, 'No credit left.');
+  await button(page, 'Yes').click();
+  await seeToast(page, 'Done');
+  const [preview, , last] = sent(school, 'AbsenceManagementContact');
+  expect(last).toEqual({ ...preview, preview: false });
+  await expect(rows(page)).toHaveCount((last['learner_ids'] as string[]).length);
+});
+
+test('a family is written to about the day that is listed, and what was done is logged once', async ({
+  page,
+  school,
+}) => {
+  await arrive(page, 'employee', ABSENCES);
+  const email = button(page, 'Email').first();
+  school.delay('Quorvel.AbsenceManagement', 1000);
+  await pickDay(page, 'Friday, 6 November');
+  await expect(email).toBeDisabled();
+  await expect(button(page, 'Email all')).toBeDisabled();
+  await expect(email).toBeEnabled();
+  school.refuse('Quorvel.AbsenceManagement', 'Not today.');
+  await pickDay(page, 'Thursday, 5 November');
+  await seeToast(page, 'Not today.');
+  await expect(field(page, 'Date')).toHaveText('06/11/2026');
+
+  school.refuse('Quorvel.AbsenceManagement', 'Not again.');
+  await email.click();
+  await seeToast(page, 'Not again.');
+  await seeToast(page, 'Done');
+  expect(sent(school, 'AbsenceManagementContact')).toEqual([
+    { learner_id: expect.any(String), transport: 'email', preview: false, date: '2026-11-06' },
+  ]);
+
+  await pickDay(page, 'Monday, 9 November');
+  await expect(email).toBeEnabled();
+  await button(page, 'Add to the log').first().click();
+  await button(page, 'Add').click();
+  await seeToast(page, 'write something');
+  await page.getByLabel('What was done').fill('Spoke to her father');
+  school.refuse('Quorvel.AbsenceManagementLogActivity', 'Not saved.');
+  await button(page, 'Add').click();
+  await seeToast(page, 'Not saved.');
+  school.refuse('Quorvel.AbsenceManagement', 'Not now.');
+  await button(page, 'Add').click();
+  await seeToast(page, 'Not now.');
+  await expect(page.getByRole('dialog')).toHaveCount(0);
+  await button(page, 'Refresh').click();
+  await expect(rows(page).first()).toContainText('11:15 - Spoke to her father');
+});
+
+test('the demo lists contacts and missing registers, and says that it keeps no log', async ({ page }) => {
+  await openDemo(page, 'Teacher', ABSENCES);
+  await button(page, 'Amara Osei').click();
+  await expect(page.getByRole('dialog', { name: 'Contacts of Amara Osei' }).locator('tbody tr')).toHaveText([
+    /1\s+Mrs Ama Osei/,
+    /2\s+Mr Kwame Osei/,
+  ]);
+  await page.keyboard.press('Escape');
+  await button(page, 'Add to the log').first().click();
+  await page.getByLabel('What was done').fill('Rang home');
+  await button(page, 'Add').click();
+  await seeToast(page, "can't be done in the demo");
+  await button(page, 'Cancel').click();
+  await page.getByRole('main').getByRole('button', { name: 'Registers' }).click();
+  await expect(rows(page).first()).toContainText('09/11/2026 08:55');
+});
+
+test('a window of 740 pixels goes home', async ({ page, school }) => {
+  await page.setViewportSize({ width: 740, height: 900 });
+  await arrive(page, 'employee', ABSENCES);
+  await expect(homeMenu(page)).toBeVisible();
+  expect(sent(school, 'AbsenceManagement')).toEqual([]);
+});

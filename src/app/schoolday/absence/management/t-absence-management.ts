@@ -1,0 +1,84 @@
+import { Component, inject } from '@angular/core';
+import { Action, ActionSteps } from '../../../core/flow/action';
+import { I18nPipe } from '../../../core/i18n/i18n-pipe';
+import { Busy } from '../../../ui/forms/busy';
+import { SvgUse } from '../../../ui/icons/svg-use/svg-use';
+import { ChangeLimitOnScroll } from '../../../ui/layout/change-limit-on-scroll';
+import { UiEmpty } from '../../../ui/layout/ui-empty/ui-empty';
+import { ModalDefaultService } from '../../../ui/modals/modal-default-service';
+import { NotificationService } from '../../../ui/notifications/notification-service';
+import { UiSortButton } from '../../../ui/tables/ui-sort-button/ui-sort-button';
+import { UiTable } from '../../../ui/tables/ui-table/ui-table';
+import { useSortableItems } from '../../../ui/tables/use-sortable-items';
+import { AbsenceEntry, Transport } from '../absence-records';
+import { AbsenceService } from '../absence-service';
+
+/** Who is absent, how their family can be reached, and what has been done. */
+@Component({
+  selector: 't-absence-management',
+  imports: [Busy, ChangeLimitOnScroll, I18nPipe, SvgUse, UiEmpty, UiSortButton, UiTable],
+  templateUrl: './t-absence-management.html',
+  styleUrls: ['../../parts/tables.scss', './t-absence-management.scss'],
+})
+export class TAbsenceManagement {
+  private readonly _modalDefaultService = inject(ModalDefaultService);
+  private readonly _notificationService = inject(NotificationService);
+  /** By learner and transport, for a reload brings new rows while a message is still on its way. */
+  private readonly _contacts = new Map<string, Action>();
+  protected readonly service = inject(AbsenceService);
+
+  readonly rows = useSortableItems(() => this.service.absences, {
+    state: this.service.order,
+    columns: {
+      name: { value: ({ learner }) => learner?.fullName },
+      am: { value: ({ marks }) => marks?.am },
+      pm: { value: ({ marks }) => marks?.pm },
+    },
+  });
+  protected readonly columns = [
+    { key: 'name', title: 'ROLE.STUDENT' },
+    { key: 'yearGroupName', title: 'GROUP.YEAR' },
+    { key: 'formGroupName', title: 'GROUP.FORM' },
+    { key: 'am', title: 'DATE_TIMING.AM' },
+    { key: 'pm', title: 'DATE_TIMING.PM' },
+  ];
+  protected readonly transports = [
+    { transport: 'email', label: 'COMMUNICATOR.EMAIL' },
+    { transport: 'sms', label: 'COMMUNICATOR.SMS' },
+  ] as const;
+
+  private readonly _afterSave: ActionSteps<unknown> = {
+    done: () => void this._notificationService.showSuccessNotification({ text: 'SUCCESS_NOTIFICATION.SUCCESS' }),
+    reload: () => this.service.getAbsenceManagement(),
+  };
+
+  protected contacting({ learner_id }: AbsenceEntry, transport: Transport): Action {
+    const key = `${transport} ${learner_id}`;
+    if (!this._contacts.has(key)) this._contacts.set(key, new Action());
+    return this._contacts.get(key)!;
+  }
+
+  protected contact(entry: AbsenceEntry, transport: Transport): void {
+    const request = { learner_id: entry.learner_id, transport, preview: false, date: this.service.listedDate! };
+    void this.contacting(entry, transport).run(
+      () => this.service.sendAbsenceManagementContact(request),
+      this._afterSave,
+    );
+  }
+
+  protected showAddActivityModal({ learner_id }: AbsenceEntry): void {
+    const onAdd = (notes: string) =>
+      new Action().run(() => this.service.getAbsenceManagementLogActivity(learner_id, notes), this._afterSave);
+    this._modalDefaultService.showModalWithTemplates(
+      'modal-activity-log',
+      { onAdd },
+      { title: 'ABSENCE_MANAGEMENT.ACTIVITY_LOG' },
+    );
+  }
+
+  protected showContactsModal({ learner_id, learner }: AbsenceEntry): void {
+    const NAME = learner?.fullName;
+    const title = NAME ? { title: 'CONTACT.CONTACTS_FOR', params: { NAME } } : { title: 'CONTACT.CONTACTS' };
+    this._modalDefaultService.showModalWithTemplates('modal-students-contacts', { learnerId: learner_id }, title);
+  }
+}

@@ -1,0 +1,88 @@
+import { Component, DestroyRef, inject } from '@angular/core';
+import { UIRouterGlobals } from '@uirouter/core';
+import { Action } from '../../../core/flow/action';
+import { I18nPipe } from '../../../core/i18n/i18n-pipe';
+import { RequestService } from '../../../core/request/request-service';
+import { UserService } from '../../../core/session/user-service';
+import { CommunicatorDataService } from '../../../messaging/services/communicator-data-service';
+import { MenuService } from '../../../screens/services/menu-service';
+import { BDateTimeSelect } from '../../../ui/dates/b-date-time-select/b-date-time-select';
+import { formats } from '../../../ui/dates/date-formats';
+import { dayjs, readDate } from '../../../ui/dates/dates';
+import { BAttachments } from '../../../ui/files/b-attachments/b-attachments';
+import { Upload } from '../../../ui/files/upload';
+import { BInputContainer } from '../../../ui/forms/b-input-container/b-input-container';
+import { Busy } from '../../../ui/forms/busy';
+import { isFormComplete } from '../../../ui/forms/is-form-complete';
+import { WithFloatLabel } from '../../../ui/forms/with-float-label';
+import { NotificationService } from '../../../ui/notifications/notification-service';
+import { AbsenceReport } from '../absence-records';
+
+/** A parent tells the school when and why their child is away. */
+@Component({
+  selector: 'f-absence-report',
+  imports: [BAttachments, BDateTimeSelect, BInputContainer, Busy, I18nPipe, WithFloatLabel],
+  templateUrl: './f-absence-report.html',
+  styleUrl: './f-absence-report.scss',
+})
+export class FAbsenceReport {
+  private readonly _communicatorDataService = inject(CommunicatorDataService);
+  private readonly _destroyRef = inject(DestroyRef);
+  private readonly _globals = inject(UIRouterGlobals);
+  private readonly _notificationService = inject(NotificationService);
+  private readonly _requestService = inject(RequestService);
+  private readonly _userService = inject(UserService);
+  protected readonly menuService = inject(MenuService);
+
+  protected readonly formats = formats;
+  protected readonly sending = new Action();
+  protected readonly upload = new Upload();
+  protected startDate: string | null = null;
+  protected endDate: string | null = null;
+  /** The form is still there for a moment after that. */
+  protected isSent = false;
+
+  protected get maxFileSize(): number | undefined {
+    return this._userService.user?.miscellaneous?.upload?.max_attachment_size_communicator;
+  }
+
+  /** A report that has gone without files is followed by none. */
+  protected get takesFiles(): boolean {
+    return !this.isSent && (!this.sending.isRunning || this.upload.documents.length > 0);
+  }
+
+  protected setAllDay(): void {
+    const day = readDate(this.startDate, formats.apiDateTime) ?? dayjs();
+    this.startDate = day.startOf('day').format(formats.apiDateTime);
+    this.endDate = day.endOf('day').format(formats.apiDateTime);
+  }
+
+  protected submit(event: Event, reason: HTMLTextAreaElement): void {
+    event.preventDefault();
+    const child = this._userService.user?.activeChild;
+    reason.value = reason.value.trim();
+    if (!isFormComplete(event.target as HTMLFormElement)) return this._refuse('FORM_FIELD.FILL_REQUIRED_FIELDS');
+    if (!child) return this._refuse('ABSENCE_MANAGEMENT.CHOOSE_CHILD');
+    const report = { learner_id: child.id, reason: reason.value, start: this.startDate!, end: this.endDate! };
+    void this.sending.run(() => this._sendReport(report), { done: () => this._finish() });
+  }
+
+  /** After a broken upload an unchanged report is not made again: it gets the files that it lacks. */
+  private async _sendReport(report: AbsenceReport): Promise<unknown> {
+    const send = (params: object) =>
+      this._requestService.getData<{ message_id: string }>('absence', 'send_report', { ...params });
+    if (!this.upload.documents.length) return send(report);
+    const { message_id } = await this.upload.recordFor(report, () => send({ ...report, has_attachments: true }));
+    return this._communicatorDataService.sendAttachments(message_id, this.upload);
+  }
+
+  private _finish(): void {
+    this.isSent = true;
+    void this._notificationService.showSuccessNotification({ text: 'SUCCESS_NOTIFICATION.REPORT_SENT' });
+    if (!this._destroyRef.destroyed && !this._globals.transition) this.menuService.goHome();
+  }
+
+  private _refuse(text: string): void {
+    void this._notificationService.showErrorNotification({ text });
+  }
+}

@@ -1,0 +1,17 @@
+import { PagePart } from '../../core/routing/page-state';
+import { UserService } from '../../core/session/user-service';
+import { pageLoad } from '../../screens/services/page-loads';
+import { Attendance } from './attendance';
+import { AttendanceService } from './attendance-service';
+
+export const attendancePage: PagePart = { component: Attendance };
+
+export const studentAttendancePage: PagePart = { views: { studentPage: { component: Attendance } } };
+
+export const listPage: PagePart = {
+  resolve: [
+    pageLoad('attendancePrepService', ({ get, params }) =>
+      get(AttendanceService).getAttendanceDataFromDB(get(UserService).user!.idFromLastAction, params['page']),
+    ),
+  ],
+};

@@ -1,0 +1,92 @@
+import { Component, inject } from '@angular/core';
+import { UIRouterGlobals } from '@uirouter/core';
+import { loadForPerson } from '../../screens/services/load-for-person';
+import { PageFrame } from '../../screens/shared/page-frame/page-frame';
+import { ColorService } from '../../ui/charts/color-service';
+import { UiEmpty } from '../../ui/layout/ui-empty/ui-empty';
+import { UiPageContainer } from '../../ui/layout/ui-page-container/ui-page-container';
+import { PageTabs } from '../parts/page-tabs';
+import { AttendanceGraph } from './attendance-graph';
+import { AttendanceService } from './attendance-service';
+import { BAttendanceToday } from './b-attendance-today';
+import { StatutoryAttendance } from './statutory-attendance';
+
+/** A learner's attendance: by subject, by month, over the year, and today. */
+@Component({
+  selector: 'attendance',
+  imports: [AttendanceGraph, BAttendanceToday, PageFrame, PageTabs, StatutoryAttendance, UiEmpty, UiPageContainer],
+  template: `
+    <page-frame>
+      <ui-page-container padded>
+        @if (menu.length) {
+          <page-tabs [menu]="menu" />
+        }
+        @if (service.attendance; as attendance) {
+          @switch (currentTab) {
+            @case ('lesson-academic-year') {
+              <div class="subjects">
+                @for (lesson of attendance.lesson; track $index) {
+                  <section>
+                    @if (lesson.subject) {
+                      <h2>{{ lesson.subject }}</h2>
+                    }
+                    <attendance-graph [values]="lesson.values" />
+                  </section>
+                } @empty {
+                  <ui-empty icon="attendance" />
+                }
+              </div>
+            }
+            @case ('statutory-month') {
+              <statutory-attendance [months]="attendance.statutoryMonth" />
+            }
+            @case ('statutory-academic-year') {
+              <statutory-attendance [year]="attendance.statutoryYear" />
+            }
+            @case ('attendance-today') {
+              <b-attendance-today [today]="attendance.attendanceToday" />
+            }
+            @default {
+              <ui-empty icon="attendance" />
+            }
+          }
+        } @else {
+          <ui-empty icon="attendance" />
+        }
+      </ui-page-container>
+    </page-frame>
+  `,
+  styles: `
+    .subjects {
+      display: grid;
+      grid-template-columns: repeat(auto-fill, minmax(14rem, 1fr));
+      gap: var(--s6);
+    }
+
+    h2 {
+      margin-block-end: var(--s3);
+      font-size: var(--t-lead);
+    }
+
+    ui-empty {
+      grid-column: 1 / -1;
+    }
+  `,
+})
+export class Attendance {
+  private readonly _globals = inject(UIRouterGlobals);
+  protected readonly service = inject(AttendanceService);
+  protected readonly menu = this.service.generateMenu();
+
+  constructor() {
+    inject(ColorService).clear();
+    loadForPerson(async (id) => {
+      if (id !== this.service.learnerId) await this.service.getAttendanceDataFromDB(id, this.currentTab);
+    });
+  }
+
+  protected get currentTab(): string | undefined {
+    const pages = this.menu.map(({ params }) => params.page);
+    return pages.find((page) => page === this._globals.params['page']) ?? pages[0];
+  }
+}

@@ -1,0 +1,25 @@
+import { compareDates } from '../../ui/tables/comparators';
+import { TextColumn } from '../parts/text-table';
+import { Exam, ExamEntry, ExamResult, ExamTimetableEntry } from './exam-records';
+
+const paper: TextColumn<Exam>[] = [
+  { key: 'board', title: 'EXAM.BOARD_LEVEL', thenBy: ['level'], below: ({ level }) => level },
+  { key: 'code', title: 'EXAM.CODE_EXAM', thenBy: ['title'], below: ({ title }) => title },
+];
+
+export const timetableColumns: TextColumn<ExamTimetableEntry>[] = [
+  { key: 'datetime', title: 'EXAM.DATE_START_TIME', text: ({ date }) => date, below: ({ hour }) => hour },
+  ...paper,
+  { key: 'room', title: 'EXAM.ROOM' },
+  { key: 'seat', title: 'EXAM.SEAT' },
+  { key: 'duration', title: 'EXAM.DURATION' },
+];
+
+export const entryColumns: TextColumn<ExamEntry>[] = [{ key: 'season', title: 'EXAM.SEASON' }, ...paper];
+
+export const resultColumns: TextColumn<ExamResult>[] = [
+  { key: 'date', title: 'DATE_TIMING.DATE', compare: compareDates },
+  ...paper,
+  { key: 'result', title: 'EXAM.RESULT' },
+  { key: 'equivalent', title: 'EXAM.EQUIVALENT' },
+];

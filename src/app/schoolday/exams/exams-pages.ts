@@ -1,0 +1,29 @@
+import { PagePart } from '../../core/routing/page-state';
+import { UserService } from '../../core/session/user-service';
+import { pageLoad } from '../../screens/services/page-loads';
+import { whenLeft } from '../parts/when-left';
+import { Exams } from './exams';
+import { ExamsService } from './exams-service';
+
+const onExit = whenLeft('exams', ExamsService);
+
+export const examsPage: PagePart = { component: Exams, onExit };
+
+export const studentExamsPage: PagePart = { views: { studentPage: { component: Exams } }, onExit };
+
+export const listPage: PagePart = {
+  redirectTo: (transition) => {
+    const { menu } = transition.injector().get<ExamsService>(ExamsService);
+    const tab = menu.find(({ active }) => active) ?? menu.at(0);
+    if (!tab || transition.params()['page']) return undefined;
+    return { state: transition.to().name, params: { ...transition.params(), ...tab.params } };
+  },
+  resolve: [
+    pageLoad('examsPrepService', ({ get, params }) =>
+      get(ExamsService).getExamsDataFromDb(
+        params['studentId'] ?? get(UserService).user!.idFromLastAction,
+        params['page'],
+      ),
+    ),
+  ],
+};

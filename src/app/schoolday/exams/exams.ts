@@ -1,0 +1,106 @@
+import { Component, inject } from '@angular/core';
+import { UIRouterGlobals } from '@uirouter/core';
+import { deviceMarginConstants } from '../../core/constants';
+import { Action } from '../../core/flow/action';
+import { I18nPipe } from '../../core/i18n/i18n-pipe';
+import { UserService } from '../../core/session/user-service';
+import { sameId } from '../../core/utilities/same-id';
+import { PrChildSelector } from '../../people/shared/pr-child-selector/pr-child-selector';
+import { loadForPerson } from '../../screens/services/load-for-person';
+import { PageFrame } from '../../screens/shared/page-frame/page-frame';
+import { Busy } from '../../ui/forms/busy';
+import { UiEmpty } from '../../ui/layout/ui-empty/ui-empty';
+import { UiPageContainer } from '../../ui/layout/ui-page-container/ui-page-container';
+import { WindowWidthService } from '../../ui/layout/window-width-service';
+import { PageTabs } from '../parts/page-tabs';
+import { TextTable, sortedTexts } from '../parts/text-table';
+import { entryColumns, resultColumns, timetableColumns } from './exam-columns';
+import { ExamCountdown } from './exam-countdown';
+import { ExamsService } from './exams-service';
+
+/** When a learner's exams are, what they are entered for, and their results. */
+@Component({
+  selector: 'exams',
+  imports: [Busy, ExamCountdown, I18nPipe, PageFrame, PageTabs, PrChildSelector, TextTable, UiEmpty, UiPageContainer],
+  template: `
+    @let exams = service.exams;
+    <page-frame>
+      @if (hasChildChoice) {
+        <pr-child-selector />
+      }
+      <ui-page-container padded>
+        @if (service.menu.length) {
+          <div class="head">
+            <page-tabs [menu]="service.menu" />
+            @if (canDownload) {
+              <button type="button" class="button" [busy]="downloading" (click)="download()">
+                {{ 'ACTION_WORD.DOWNLOAD' | i18n }}
+              </button>
+            }
+          </div>
+        }
+        @if (exams?.timetable?.length) {
+          @if (service.countdown; as countdown) {
+            <exam-countdown [exam]="countdown.exam" [endTime]="countdown.endTime" />
+          }
+          <text-table [table]="tExamTimetable" />
+        } @else if (exams?.entries?.length) {
+          <text-table [table]="tExamEntries" />
+        } @else if (exams?.results?.length) {
+          <text-table [table]="tExamResults" />
+        } @else {
+          <ui-empty icon="exams" text="EXAM.NO_EXAM_DATA" />
+        }
+      </ui-page-container>
+    </page-frame>
+  `,
+  styles: `
+    .head {
+      display: flex;
+      align-items: end;
+      gap: var(--s4);
+    }
+
+    page-tabs {
+      flex: 1;
+      min-inline-size: 0;
+    }
+  `,
+})
+export class Exams {
+  private readonly _userService = inject(UserService);
+  private readonly _windowWidthService = inject(WindowWidthService);
+  protected readonly service = inject(ExamsService);
+
+  protected readonly downloading = new Action();
+  protected readonly tExamTimetable = sortedTexts(() => this.service.exams?.timetable, timetableColumns, {
+    key: 'datetime',
+  });
+  protected readonly tExamEntries = sortedTexts(() => this.service.exams?.entries, entryColumns, { key: 'season' });
+  protected readonly tExamResults = sortedTexts(() => this.service.exams?.results, resultColumns, {
+    key: 'date',
+    direction: 'desc',
+  });
+
+  constructor() {
+    const globals = inject(UIRouterGlobals);
+    loadForPerson(async (id) => {
+      if (!sameId(id, this.service.learnerId)) await this.service.getExamsDataFromDb(id, globals.params['page']);
+    });
+  }
+
+  protected get hasChildChoice(): boolean {
+    const isNarrow = this._windowWidthService.windowWidth < deviceMarginConstants.MOBILE_MARGIN;
+    return isNarrow && (this._userService.user?.children?.length ?? 0) > 1;
+  }
+
+  protected get canDownload(): boolean {
+    return (
+      !!this.service.exams?.timetable && this._windowWidthService.windowWidth > deviceMarginConstants.MOBILE_MARGIN
+    );
+  }
+
+  protected download(): void {
+    void this.downloading.run(() => this.service.downloadExamTimetablePDF(this._userService.user!.idFromLastAction));
+  }
+}

@@ -1,0 +1,24 @@
+import { Component, inject, input } from '@angular/core';
+import { TabItem } from '../../screens/services/navigation-service';
+import { BNavigation } from '../../screens/shared/b-navigation/b-navigation';
+import { SlNavigation } from '../../screens/shared/sliders/sl-navigation/sl-navigation';
+import { DeviceService } from '../../ui/layout/device-service';
+
+/** A page's tabs in the form that fits the window. */
+@Component({
+  selector: 'page-tabs',
+  imports: [BNavigation, SlNavigation],
+  template: `
+    @if (deviceService.isMobileScreen()) {
+      <sl-navigation [menu]="menu()" />
+    } @else {
+      <b-navigation [menu]="menu()" />
+    }
+  `,
+  styles: ':host { display: block; }',
+})
+export class PageTabs {
+  protected readonly deviceService = inject(DeviceService);
+
+  readonly menu = input.required<TabItem[]>();
+}

@@ -1,0 +1,78 @@
+import { Component, inject } from '@angular/core';
+import { I18nPipe } from '../../core/i18n/i18n-pipe';
+import { CarouselSettings } from '../../screens/shared/b-carousel/carousel-settings';
+import { SlTabs } from '../../screens/shared/sliders/sl-tabs/sl-tabs';
+import { DeviceService } from '../../ui/layout/device-service';
+import { UiEmpty } from '../../ui/layout/ui-empty/ui-empty';
+import { BSelect } from '../../ui/selects/b-select/b-select';
+import { LTeachersTimetable } from './l-teachers-timetable';
+import { TTimetable } from './t-timetable';
+import { TimetableWeek, openingDay } from './timetable-rules';
+import { TimetableService } from './timetable-service';
+
+/** The choice of week and day above that day's lessons. */
+@Component({
+  selector: 'b-timetable',
+  imports: [BSelect, I18nPipe, LTeachersTimetable, SlTabs, TTimetable, UiEmpty],
+  template: `
+    @if (service.currentWeek; as week) {
+      <div class="choice">
+        <b-select
+          placeholder="DATE_TIMING.WEEK"
+          [items]="service.weeks"
+          [value]="week"
+          [isSearchable]="false"
+          (valueChange)="changeWeek($event)"
+        />
+        @if (deviceService.isMobileScreen()) {
+          @if (week.days; as days) {
+            <sl-tabs [days]="days" [config]="slider" [isLoading]="service.loading.isRunning" />
+          }
+        } @else {
+          <nav [attr.aria-label]="'DATE_TIMING.DAY' | i18n">
+            @for (day of week.days; track $index) {
+              <button
+                type="button"
+                [attr.aria-current]="day === service.currentDay || null"
+                (click)="service.updateCurrentDay(day)"
+              >
+                {{ day.name }}
+              </button>
+            }
+          </nav>
+        }
+      </div>
+    }
+    @if (service.timetableUsers.length) {
+      <l-teachers-timetable />
+    }
+    @if (service.periods.length) {
+      <t-timetable />
+    } @else {
+      <ui-empty icon="timetable" />
+    }
+  `,
+  styleUrls: ['../../ui/forms/b-tabs-nav/b-tabs-nav.scss', './b-timetable.scss'],
+})
+export class BTimetable {
+  protected readonly deviceService = inject(DeviceService);
+  protected readonly service = inject(TimetableService);
+  protected readonly slider = daySlider(this.service);
+
+  protected changeWeek(week: TimetableWeek): void {
+    if (week === this.service.currentWeek) return;
+    this.service.updateCurrentWeek(week, this.deviceService.isMobileScreen() ? openingDay(week) : undefined);
+  }
+}
+
+/** The strip is built anew for each week and after a turn of the device, and then starts at the chosen day. */
+function daySlider(service: TimetableService): CarouselSettings {
+  return {
+    sideStrip: 0,
+    hasDots: true,
+    get initialSlide() {
+      return Math.max(service.currentWeek?.days?.indexOf(service.currentDay!) ?? 0, 0);
+    },
+    afterChange: (index) => service.updateCurrentDay(service.currentWeek?.days?.[index]),
+  };
+}
