@@ -55,3 +55,15 @@ test('an unknown learner and a refused marksheet lead back to the list', async (
   await page.locator('l-marksheets-select').getByRole('link').first().click();
   await expect(page.locator('l-marksheet')).toBeVisible();
 });
+
+test('the phone shell saves but does not export @phone-only', async ({ page, school }) => {
+  await page.addInitScript(() => {
+    Object.assign(window, { phoneShell: { platformId: 'android' } });
+    // A shell also tells those who begin to listen late.
+    setInterval(() => document.dispatchEvent(new Event('deviceready')), 100);
+  });
+  const { list, learnerIds } = ownMarksheet(school.school);
+  await arrive(page, 'employee', `${list}/learner/${learnerIds[0]}`);
+  await expect(button(page, 'Save')).toBeInViewport();
+  await expect(button(page, 'Export')).toHaveCount(0);
+});

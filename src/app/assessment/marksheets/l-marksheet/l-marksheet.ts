@@ -31,6 +31,8 @@ export class LMarksheet implements OnDestroy {
   private readonly _body = viewChild.required<ElementRef<HTMLTableSectionElement>>('body');
   private readonly _end = viewChild.required<ElementRef<HTMLElement>>('end');
   private _timer?: ReturnType<typeof setTimeout>;
+  /** The revision at which the typing under way began. */
+  private _heldRevision: number | null = null;
   protected readonly marksheetService = inject(MarksheetService);
 
   protected readonly byName = BY_NAME;
@@ -42,7 +44,8 @@ export class LMarksheet implements OnDestroy {
   private readonly _openFields = this.columns.map((column) => fieldOf(column, 'grid'));
   private readonly _noFields = this.columns.map(() => null);
   protected readonly widths = ['var(--names)', ...this.columns.map((_, position) => this._widthOf(position))].join(' ');
-  protected drawn = this._rowsFor(FIRST_CELLS);
+  protected readonly firstRows = this._rowsFor(FIRST_CELLS);
+  protected drawn = this.firstRows;
 
   constructor() {
     this._drawOn(TYPING_PAUSE);
@@ -56,8 +59,14 @@ export class LMarksheet implements OnDestroy {
     return this.marksheetService.is_completed ? this._noFields : this._openFields;
   }
 
+  /** The rows far below the fill row show a fill once the keys rest; their marks are recorded at once. */
+  protected get restingRevision(): number {
+    return this._heldRevision ?? this.marksheetService.revision;
+  }
+
   /** Tab walks down a column. */
   protected onKey(event: KeyboardEvent): void {
+    this._heldRevision = this.restingRevision;
     this._drawOn(TYPING_PAUSE);
     const body = this._body().nativeElement;
     const cell = (event.target as Element).closest('td');
@@ -82,8 +91,9 @@ export class LMarksheet implements OnDestroy {
 
   private _drawOn(after: number): void {
     clearTimeout(this._timer);
-    if (this.drawn >= this.rows.items.length) return;
     this._timer = setTimeout(() => {
+      this._heldRevision = null;
+      if (this.drawn >= this.rows.items.length) return;
       this.drawn += this._rowsFor(STEP_CELLS);
       this._drawOn(0);
     }, after);
