@@ -1,8 +1,8 @@
 import type { Locator } from '@playwright/test';
 import { addDays, dateText } from '../../../demo-school/dates.ts';
+import { demoBody } from '../../../demo-school/demo-files.ts';
 import { homeworkOf, notStarted } from '../../../demo-school/homework/set-homework.ts';
 import type { School } from '../../../demo-school/school.ts';
-import { arriveAt } from '../../../e2e/arrival.ts';
 import { time } from '../figures.ts';
 import type { Scenario } from '../stage.ts';
 import { rounds, timeOfClick, timeUntil } from '../timing.ts';
@@ -14,17 +14,16 @@ const MEGABYTE = 1024 * 1024;
 export const scenario: Scenario = async (stage) => {
   const server = await stage.openSchool({ learners: 2000 });
   setMuch(server.school);
-  const page = await stage.openWindow(server);
   // The invented school allows less than this scenario sends.
-  await page.route(/LoginContext/, async (route) => {
-    const text = await (await route.fetch({ url: `${server.url}/api/` })).text();
-    const body = text.replace(/"max_attachment_size":\d+/, `"max_attachment_size":${30 * MEGABYTE}`);
-    await route.fulfill({ body, contentType: 'application/json' });
+  const account = JSON.stringify({
+    ...demoBody({ method: 'Quorvel.LoginContext' }, server.school),
+    written: undefined,
   });
-  await arriveAt(server, page, 'employee', '/#!/homework/list');
+  const generous = account.replace(/"max_attachment_size":\d+/, `"max_attachment_size":${30 * MEGABYTE}`);
+  server.answer('Quorvel.LoginContext', JSON.parse(generous), { lasting: true });
+  const page = await stage.arrive(server, 'employee', '/#!/homework/list');
   const button = (name: string | RegExp) => page.getByRole('button', { name, exact: true }).first();
   await button('Name').waitFor();
-  await page.unrouteAll();
   const afterPause = (measure: () => Promise<number>) => page.waitForTimeout(800).then(measure);
 
   const sorts = await rounds(ROUNDS, (round) => afterPause(() => timeOfClick(button(round % 2 ? 'Name' : 'Due date'))));
