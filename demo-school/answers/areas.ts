@@ -8,6 +8,7 @@ import { behaviourLookups } from './behaviour-lookups.ts';
 import { commentBanks } from './comment-banks.ts';
 import { contacts } from './contacts.ts';
 import { dashboard } from './dashboard.ts';
+import { dataCollection } from './data-collection.ts';
 import { detentions } from './detentions.ts';
 import { documents } from './documents.ts';
 import { exams } from './exams.ts';
@@ -45,6 +46,7 @@ const featureAreas: Area[] = [
   commentBanks,
   contacts,
   dashboard,
+  dataCollection,
   detentions,
   documents,
   exams,

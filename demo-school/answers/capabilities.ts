@@ -30,7 +30,6 @@ const wholeSchool = [
   'communicator.reply_to',
   'communicator.select_all',
   'communicator.switchuser',
-  'data_collection.move_cohabitees',
   'fcm.remove_old_token',
   'forms.switchteacher',
   'homework.homework_issues',

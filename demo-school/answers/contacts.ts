@@ -17,12 +17,10 @@ export const contacts: Area = {
       };
     },
   },
-  // One file answers for every learner, so it holds one family; the teacher's adds a few more to write to.
-  files: ({ learners }) =>
-    demoAccounts.map((as) => ({
+  // Each file holds all whom that account may see; the client picks from it.
+  files: demoAccounts.map((as) => ({
       method: 'Quorvel.Contacts',
       path: `Quorvel/Contacts/${as}/Quorvel.Contacts.json`,
-      params: { learner_ids: learners.slice(0, as === 'employee' ? 6 : 1).map(({ id }) => id) },
       as,
     })),
 };

@@ -25,6 +25,7 @@ const staffMore: Items = {
   employeecallout: 'Callouts',
   resourcebooking: 'Bookings',
   links: 'Links',
+  datacollection: 'Update details',
 };
 
 /** What only people with all rights work with. */
@@ -55,6 +56,8 @@ const learnerMore: Items = {
   catering: 'Lunch account',
   links: 'Links',
   account: 'My details',
+  contact: 'Contacts',
+  datacollection: 'Update details',
 };
 
 const childMain: Items = {

@@ -52,6 +52,6 @@ function uncounted({ types, rights }: Account): object {
     new_forms: 0,
     noticeboard: { new_items: 2 },
     employeecallout: { new: 0 },
-    ...(rights === 'all' && { datacollection: { submissions: 4 }, childprotection: { open_referrals: 1 } }),
+    ...(rights === 'all' && { childprotection: { open_referrals: 1 } }),
   };
 }

@@ -1,32 +1,32 @@
 import { Feature } from '../../core/feature';
-import { emptyState } from '../../screens/shared/empty-page/empty-state';
+import { lazyState } from '../../core/routing/page-state';
 
-const medicalColors = { from: '#D63B75', to: '#D63B8F' };
+const colors = { from: '#D63B75', to: '#D63B8F' };
 
 /** A learner's contacts. */
 export const contactsFeature: Feature = {
   states: [
-    emptyState(
+    lazyState(
       {
         name: 'contact',
         url: '/contact',
         data: {
           title: 'CONTACT.MY_CONTACT',
           pageClass: 'p-contact',
-          headerGradientColors: medicalColors,
+          headerGradientColors: colors,
           parentState: 'home',
           requiresAuth: true,
         },
       },
-      'contact',
+      async () => (await import('./contact-pages')).contactPage,
     ),
-    emptyState(
+    lazyState(
       {
         name: 'student.contact',
         url: '/contact',
         data: { title: 'CONTACT.CONTACTS', pageClass: 'p-student p-contact', parentState: 'student' },
       },
-      'contact',
+      async () => (await import('./contact-pages')).studentContactPage,
     ),
   ],
 };

@@ -1,10 +1,10 @@
 import { Feature } from '../../core/feature';
-import { emptyState } from '../../screens/shared/empty-page/empty-state';
+import { lazyState } from '../../core/routing/page-state';
 
 /** Families and staff keep their own records right. */
 export const dataCollectionFeature: Feature = {
   states: [
-    emptyState(
+    lazyState(
       {
         name: 'data-collection',
         url: '/data-collection',
@@ -17,19 +17,19 @@ export const dataCollectionFeature: Feature = {
           requiresAuth: true,
         },
       },
-      'datacollection',
+      async () => (await import('./data-collection-page')).dataCollectionPage,
     ),
-    { name: 'data-collection.update', url: '/update-information' },
-    {
+    lazyState({ name: 'data-collection.update', url: '/update-information' }, async () => (await import('./update/update-page')).updatePage),
+    lazyState({
       name: 'data-collection.manage',
       url: '/manage?page&dateFrom&dateTo',
       data: { requiresRoles: ['employee'] },
-    },
-    {
+    }, async () => (await import('./review/review-pages')).managePage),
+    lazyState({
       name: 'data-collection.submission',
       url: '/submission?employee_id&contact_id&learner_id',
       data: { requiresRoles: ['employee'] },
       header: { wayBack: () => ({ state: 'data-collection.manage' }) },
-    },
+    }, async () => (await import('./review/review-pages')).submissionPage),
   ],
 };

@@ -1,12 +1,23 @@
 import { ModalTable, ScopesOf, pick } from '../../ui/modals/modal-catalogue';
 
+const contactForm = async () => (await import('./dialogs/f-add-contacts/f-add-contacts')).FAddContacts;
+
 export const dataCollectionModals = {
-  'modal-add-address': { awaits: 'fAddAddress' },
-  'modal-add-car': { awaits: 'fAddCar', bind: pick('addCar', 'fields') },
-  'modal-add-contact': { awaits: 'fCreateField', bind: pick('label', 'fields', 'fieldType', 'firstPropName') },
-  'modal-create-contact': { awaits: 'fAddContacts', bind: pick('onAddContacts', 'onCancel') },
-  'modal-family-contacts': { awaits: 'fAddContacts', bind: pick('onAddContacts', 'contact', 'onCancel') },
-  'modal-select-contacts': { awaits: 'fSelectContacts', bind: pick('onAddContacts', 'onCancel', 'contacts') },
+  'modal-add-address': {
+    load: async () => (await import('./dialogs/f-add-address/f-add-address')).FAddAddress,
+    bind: pick('lookups', 'locations', 'addAddress'),
+  },
+  'modal-add-car': { load: async () => (await import('./dialogs/f-add-car')).FAddCar, bind: pick('addCar') },
+  'modal-add-contact': {
+    load: async () => (await import('./dialogs/f-create-field')).FCreateField,
+    bind: pick('label', 'kind', 'addItem'),
+  },
+  'modal-create-contact': { load: contactForm, bind: pick('lookups', 'onAddContacts') },
+  'modal-family-contacts': { load: contactForm, bind: pick('lookups', 'onAddContacts', 'contact') },
+  'modal-select-contacts': {
+    load: async () => (await import('./dialogs/f-select-contacts')).FSelectContacts,
+    bind: pick('lookups', 'onAddContacts', 'contacts'),
+  },
 } satisfies ModalTable;
 
 declare module '../../ui/modals/modal-catalogue' {

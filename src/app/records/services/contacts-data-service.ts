@@ -1,8 +1,10 @@
 import { Injectable, inject } from '@angular/core';
 import { RequestService } from '../../core/request/request-service';
 import { DemoModeService } from '../../core/session/demo-mode-service';
+import { Resettable, RestoreService } from '../../core/session/restore-service';
 import { UserService } from '../../core/session/user-service';
 import { joinName } from '../../core/utilities/join-name';
+import { sameId } from '../../core/utilities/same-id';
 
 /** What a contact is to one learner. */
 export interface ContactLink {
@@ -48,19 +50,35 @@ export interface ContactsReply {
   learner?: { important_notes?: { type_name: string; comment: string }[] };
 }
 
-/** Asks for the people who belong to learners. */
+/** Asks for the people who belong to learners, and keeps what the contact pages have shown. */
 @Injectable({ providedIn: 'root' })
-export class ContactsDataService {
+export class ContactsDataService implements Resettable {
   private readonly _demoModeService = inject(DemoModeService);
   private readonly _requestService = inject(RequestService);
   private readonly _userService = inject(UserService);
+
+  /** By the learner's id: their contacts, together with the notes on them. */
+  contacts: Record<string, ContactsReply> = {};
+
+  constructor() {
+    inject(RestoreService).register('contactsDataService', this);
+  }
+
+  initValues(force?: boolean): void {
+    if (force) this.contacts = {};
+  }
+
+  async getContactsDataFromDb(params: { learner_ids: [string] }): Promise<ContactsReply> {
+    return (this.contacts[params.learner_ids[0]] = await this.fetchContacts(params));
+  }
 
   async fetchContacts(params: ContactsQuery = {}): Promise<ContactsReply> {
     const reply = await this._requestService.getData<ContactsReply>('contacts', 'contacts_data', {
       ...params,
       ...(this._demoModeService.isDemoMode ? { currentType: this._userService.userRoles?.[0] } : {}),
     });
-    return { ...reply, contacts: reply.contacts ?? [] };
+    const contacts = reply.contacts ?? [];
+    return { ...reply, contacts: this._demoModeService.isDemoMode ? askedFor(contacts, params) : contacts };
   }
 
   getRelatedParentsFromDb(params: ContactsQuery = {}): Promise<ContactsReply> {
@@ -77,4 +95,13 @@ export class ContactsDataService {
       }),
     );
   }
+}
+
+/** One file of the demo answers every question, so it is narrowed here as a server would. */
+function askedFor(contacts: LearnerContact[], { learner_ids, contact_ids, parent_ids }: ContactsQuery) {
+  const isAmong = (ids: (string | number)[] | undefined, id: string) => ids?.some((one) => sameId(one, id)) ?? true;
+  return contacts.filter(
+    ({ id, learners }) =>
+      isAmong(contact_ids ?? parent_ids, id) && (learners?.some((link) => isAmong(learner_ids, link.id)) ?? true),
+  );
 }

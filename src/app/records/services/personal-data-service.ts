@@ -33,6 +33,9 @@ export interface PersonalDetails {
 export interface PersonalParams {
   learner_id?: string;
   employee_id?: string;
+  /** Sent along from a learner's pages. */
+  currentGender?: string;
+  currentType?: string;
 }
 
 /** Loads personal records and keeps them by the person's id. */

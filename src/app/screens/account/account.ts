@@ -2,7 +2,7 @@ import { Component, inject } from '@angular/core';
 import { BStudentInfo } from '../../people/shared/b-student-info/b-student-info';
 import { loadForPerson } from '../services/load-for-person';
 import { PageFrame } from '../shared/page-frame/page-frame';
-import { AccountDetails, personalLoad } from './account-details';
+import { AccountDetails, personalLoad } from '../services/account-details';
 
 /** The personal details of the person whose data the pages show. */
 @Component({

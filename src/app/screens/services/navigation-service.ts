@@ -7,8 +7,8 @@ import { Resettable, RestoreService } from '../../core/session/restore-service';
 export interface TabItem {
   /** A translation key, or a text as it is shown. */
   name: string;
-  /** `page` names a state where the tabs are pages of their own. */
-  params: { page: string };
+  /** `page` names a state where the tabs are pages of their own; else further parameters may be set with it. */
+  params: { page: string; [name: string]: unknown };
   active?: boolean;
 }
 
@@ -46,9 +46,9 @@ export class NavigationService implements Resettable {
   }
 
   /** Shows a tab; the page's other parameters stay. */
-  async openTab({ page }: TabItem['params'], hasStates: boolean): Promise<void> {
+  async openTab(tab: TabItem['params'], hasStates: boolean): Promise<void> {
     const { '#': _hash, ...params } = this._globals.params;
-    const move = hasStates ? this._stateService.go(page) : this._stateService.go('.', { ...params, page });
+    const move = hasStates ? this._stateService.go(tab.page) : this._stateService.go('.', { ...params, ...tab });
     // Unsaved changes may hold the move.
     await move.catch(reportFault);
   }

@@ -7,7 +7,7 @@ import { BlockedTransitionService } from '../../../core/session/blocked-transiti
 import { DeviceService } from '../../../ui/layout/device-service';
 import { Person } from '../f-autocomplete/find-people';
 import { LearnerSwitch } from '../f-autocomplete/learner-switch';
-import { PrUserSelector } from '../pr-user-selector/pr-user-selector';
+import { PrUserSelector } from '../../shared/pr-user-selector/pr-user-selector';
 
 /** Lets staff on a phone turn the open learner pages to another learner. */
 @Component({

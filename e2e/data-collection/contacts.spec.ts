@@ -1,0 +1,38 @@
+import { arrive, expect, test } from '../journey.ts';
+import { familyOf, sent } from './record-page.ts';
+
+test('staff see notes and court orders, each with their own learner', async ({ page, school }) => {
+  const { learners, parents } = school.school;
+  const [noted, other] = [learners[0], learners[7]];
+  await arrive(page, 'employee', `/#!/student/${noted.id}/contact`);
+  await expect(page.getByText('Goes home with a grandparent')).toBeVisible();
+  await expect(page.getByText('Court order').first()).toBeVisible();
+  expect(sent(school, 'Personal')).toEqual([{ learner_id: noted.id, currentGender: noted.gender, currentType: 'learner' }]);
+
+  await page.goto(`/#!/student/${other.id}/contact`);
+  await expect(page.locator('l-learner-contacts')).toContainText(parents.find(({ id }) => id === other.parentIds[0])!.forename);
+  await expect(page.getByText('Goes home with a grandparent')).toBeHidden();
+});
+
+test('a parent never sees one child’s contacts under the other’s name', async ({ page, school }) => {
+  const { parent, children } = familyOf(school);
+  const switchTo = (index: number) => page.locator('l-children').getByRole('button', { name: children[index].forename }).click();
+  await arrive(page, 'parent', '/#!/contact');
+  const list = page.locator('l-learner-contacts');
+  await expect(list).toContainText(parent.forename);
+  await expect(list).not.toContainText('Court order');
+
+  school.refuse('Quorvel.Contacts', 'Try later.');
+  await switchTo(1);
+  await expect(page.getByText('Try later.')).toBeVisible();
+  await expect(page.locator('b-student-title')).toContainText(children[1].forename);
+  await expect(list).toBeHidden();
+  await switchTo(0);
+  await expect(list).toContainText(parent.forename);
+  expect(sent(school, 'Contacts')).toHaveLength(2);
+});
+
+test('a learner reads their own contacts @phone', async ({ page, school }) => {
+  await arrive(page, 'learner', '/#!/contact');
+  await expect(page.getByRole('link', { name: familyOf(school).parent.mobile })).toHaveAttribute('href', /^tel:/);
+});

@@ -1,0 +1,62 @@
+import { deskOf, named } from '../../demo-school/collection/desk.ts';
+import { fullName } from '../../demo-school/school.ts';
+import { arrive, expect, test } from '../journey.ts';
+import { MANAGE, UPDATE, button, familyOf, firstName, sent } from './record-page.ts';
+
+test('the office accepts one change and rejects another; record and log follow @phone', async ({ page, school }) => {
+  const { parent } = familyOf(school);
+  const desk = deskOf(school.school);
+  desk.submit(desk.fileOf('contact', parent), { preferred_forename: 'Mimi', emails: [] }, named('contact', parent));
+  await arrive(page, 'employee', MANAGE);
+  await page.getByRole('link', { name: fullName(parent) }).click();
+  await expect(page.getByRole('row', { name: /Preferred/ })).toContainText(new RegExp(`${parent.forename}.*Mimi`));
+
+  school.refuse('Quorvel.DataCollectionManageContactField', 'Somebody else has this open.');
+  await button(page, 'Accept: Preferred first name').press('Enter');
+  await expect(page.getByText('Somebody else has this open.')).toBeVisible();
+  await button(page, 'Accept: Preferred first name').press('Enter');
+  await expect(page.getByText('Mimi')).toBeHidden();
+  await expect(button(page, 'Reject: Email addresses')).toBeEnabled();
+  await button(page, 'Reject: Email addresses').press('Enter');
+  await expect(page.getByText('There are no changes to check.')).toBeVisible();
+  expect(sent(school, 'DataCollectionManageContactField').slice(1)).toEqual([
+    { contact_id: parent.id, field: 'preferred_forename', operation: 'write' },
+    { contact_id: parent.id, field: 'emails', operation: 'reject' },
+  ]);
+
+  await page.goto(MANAGE);
+  await button(page, 'Change log').click();
+  await expect(page.locator('t-log tbody tr').nth(0)).toContainText('Rejected');
+  await expect(page.locator('t-log tbody tr').nth(1)).toContainText('Mimi');
+
+  await arrive(page, 'parent', UPDATE);
+  await expect(firstName(page)).toHaveValue('Mimi');
+  await expect(page.getByText(parent.email)).toBeVisible();
+  await expect(page.getByText('Waiting to be checked')).toBeHidden();
+});
+
+test('the log is sorted, narrowed and exported @phone', async ({ page, school }) => {
+  school.clock = new Date(2026, 10, 9, 11, 15);
+  await page.clock.setFixedTime(school.clock);
+  await arrive(page, 'employee', `${MANAGE}?page=log&dateFrom=2026-11-01`);
+  const rows = page.locator('t-log tbody tr');
+  await button(page, 'Decided on').click();
+  await expect(rows.first()).toContainText('02/11/2026');
+  await button(page, 'Decided on').click();
+  await expect(rows.first()).toContainText('08/11/2026');
+
+  await button(page, '01/11/2026 - 09/11/2026').click();
+  await page.getByRole('dialog').locator('b-date-time-select .field__value').last().click();
+  await page.locator('date-picker').getByText('6', { exact: true }).first().click();
+  await page.getByRole('button', { name: 'Add' }).click();
+  await expect(rows).toHaveCount(2);
+  const download = page.waitForEvent('download');
+  await button(page, 'Export').click();
+  expect((await download).suggestedFilename()).toBe('change-log.csv');
+  expect(sent(school, 'DataCollectionLogExport')).toEqual([{ from_date: '2026-11-01', until_date: '2026-11-06' }]);
+
+  await button(page, 'Requests').click();
+  await page.locator('t-submissions').waitFor();
+  await button(page, 'Change log').click();
+  await expect(button(page, '10/10/2026 - 09/11/2026')).toBeVisible();
+});

@@ -1,0 +1,162 @@
+import { choose } from '../choose.ts';
+import { arrive, expect, homeMenu, test } from '../journey.ts';
+import { UPDATE, button, choosePerson, dialog, familyOf, firstName, sent } from './record-page.ts';
+
+test('a parent corrects their own record; a refused save keeps the edits @phone', async ({ page, school }) => {
+  const { parent } = familyOf(school);
+  await arrive(page, 'parent', UPDATE);
+  await expect(button(page, 'Save')).toBeDisabled();
+  await firstName(page).fill('Mimi');
+  await button(page, 'Add new: Phone numbers').click();
+  await dialog(page, 'Add contact details').getByRole('textbox').fill('07700 900123');
+  await page.keyboard.press('Enter');
+  await button(page, 'Save').click();
+  await expect(page.getByText('Please fill in all the required fields.')).toBeVisible();
+  await choose(page, 'Location: 07700 900123', 'Work');
+  await expect(button(page, 'Add new: Phone numbers')).toBeDisabled();
+  await page.getByRole('checkbox', { name: 'Main: 07700 900123' }).check();
+
+  school.refuse('Quorvel.DataCollectionSubmitContact', 'The office is closed.');
+  await firstName(page).press('Enter');
+  await expect(page.getByText('The office is closed.')).toBeVisible();
+  await expect(firstName(page)).toHaveValue('Mimi');
+  await expect(firstName(page)).toBeFocused();
+  await page.keyboard.press('Enter');
+  await expect(page.getByText('Waiting to be checked')).toHaveCount(2);
+  await expect(firstName(page)).toHaveValue(parent.forename);
+  expect(sent(school, 'DataCollectionSubmitContact')[1]).toEqual({
+    contact_id: parent.id,
+    preferred_forename: 'Mimi',
+    telephones: [
+      { number: parent.phone, location: 'Home', main: false, primary: false },
+      { number: parent.mobile, location: 'Mobile', main: false, primary: true },
+      { number: '07700 900123', location: 'Work', main: true, primary: false },
+    ],
+  });
+});
+
+test('a child moves house, and gets a linked and a new contact @phone', async ({ page, school }) => {
+  const [child] = familyOf(school).children;
+  await arrive(page, 'parent', UPDATE);
+  await choosePerson(page, child);
+  await expect(firstName(page)).toHaveValue(child.forename);
+  await expect(button(page, 'Save')).toBeDisabled();
+
+  await button(page, 'Move').click();
+  const move = dialog(page, 'Move to a new address');
+  await move.getByLabel('Postcode').fill('lk4 2pt');
+  school.refuse('Quorvel.DataCollectionAddressValidate', 'The finder is down.');
+  await button(page, 'Next').click();
+  await expect(page.getByText('The finder is down.')).toBeVisible();
+  await button(page, 'Next').click();
+  await choose(move, 'Address', '4 Orchard Rise, Larkfield, LK4 2PT');
+  await choose(move, 'Who has moved?', 'Everyone at this address has moved');
+  await button(page, 'Done').click();
+
+  await button(page, 'Add contact details').click();
+  await expect(page.getByRole('radio')).toHaveCount(2);
+  await page.getByRole('radio', { name: 'Mrs Grace' }).check();
+  await button(page, 'Next').click();
+  await choose(dialog(page, 'Add contact'), 'Relationship', 'Grandparent');
+  await button(page, 'Add').click();
+  await expect(page.getByRole('dialog')).toHaveCount(0);
+
+  await button(page, 'Add contact details').click();
+  await page.getByRole('radio', { name: 'Someone else' }).check();
+  await button(page, 'Next').click();
+  const form = dialog(page, 'New contact');
+  await choose(form, 'Title', 'Mr');
+  await form.getByLabel('Forename').or(form.getByLabel('First name')).fill('Tom');
+  await form.getByLabel('Surname').or(form.getByLabel('Last name')).fill('Reed');
+  await choose(form, 'Gender', 'Male');
+  await form.getByRole('button', { name: 'Add address' }).click();
+  const address = dialog(page, 'Add address');
+  await address.getByLabel('Postcode').fill('ZZ1 1ZZ');
+  await page.keyboard.press('Enter');
+  await address.getByLabel('Town').fill('Elmsworth');
+  await choose(address, 'Location', 'Home');
+  await button(page, 'Done').click();
+  await form.getByRole('button', { name: 'Add new: Phone numbers' }).click();
+  await dialog(page, 'Add contact details').getByRole('textbox').fill('07700 900999');
+  await page.keyboard.press('Enter');
+  await choose(form, 'Location: 07700 900999', 'Mobile');
+  await choose(form, 'Relationship', 'Neighbour');
+  await choose(form, 'Priority', '4');
+  await form.getByRole('button', { name: 'Add', exact: true }).click();
+  await choose(page, 'Way to school', 'Cycles');
+  await button(page, 'Save').click();
+
+  await expect(page.getByText('Waiting to be checked')).toHaveCount(4);
+  const [change] = sent(school, 'DataCollectionSubmitLearner');
+  expect(Object.keys(change).sort()).toEqual(['addresses', 'family_contacts', 'learner_id', 'travel']);
+  expect(change).toMatchObject({
+    learner_id: child.id,
+    travel: '2',
+    addresses: [{ type: 'Home', house_number: '4', post_code: 'LK4 2PT', country_id: '1', move_cohabitees: true }],
+  });
+  expect((change['family_contacts'] as object[]).slice(-2)).toMatchObject([
+    { id: '399001', forename: 'Grace', priority: 0, relationship: { id: '3', description: 'Grandparent' } },
+    {
+      forename: 'Tom',
+      surname: 'Reed',
+      title_id: '1',
+      gender_id: '2',
+      priority: 4,
+      emails: [],
+      telephones: [{ number: '07700 900999', location: 'Mobile' }],
+      addresses: [{ type: 'Home', town: 'Elmsworth', post_code: '', country_id: '1' }],
+    },
+  ]);
+});
+
+test('edits are not lost without a question, nor to a person who fails to load', async ({ page, school }) => {
+  const { parent, children } = familyOf(school);
+  await arrive(page, 'parent');
+  await page.goto(UPDATE);
+  await firstName(page).fill('Mimi');
+  const close = () => page.locator('b-title').getByRole('button', { name: 'Close' }).click();
+  const byMenu = () => page.locator('m-site a:visible').first().dispatchEvent('click');
+  for (const leave of [close, byMenu, () => page.evaluate(() => history.back()), () => choosePerson(page, children[0])]) {
+    await leave();
+    await button(page, 'No').click();
+    await expect(page.getByRole('dialog')).toHaveCount(0);
+    await expect(firstName(page)).toHaveValue('Mimi');
+  }
+
+  school.refuse('Quorvel.DataCollectionValues', 'Try later.');
+  await choosePerson(page, children[0]);
+  await button(page, 'Yes').click();
+  await expect(page.getByText('Try later.')).toBeVisible();
+  await expect(page.locator('l-collection-users [aria-current]')).toContainText(parent.forename);
+  await close();
+  await button(page, 'Yes').click();
+  await expect(page).not.toHaveURL(/data-collection/);
+  await expect(homeMenu(page)).toBeVisible();
+});
+
+test('what was saved counts as loaded when the fresh values do not come', async ({ page, school }) => {
+  await arrive(page, 'employee', UPDATE);
+  await button(page, 'Add car').click();
+  for (const [label, text] of Object.entries({ Model: 'Van', Colour: 'Red', Registration: 'LK1' })) {
+    await dialog(page, 'Add car').getByLabel(label).fill(text);
+  }
+  await page.keyboard.press('Enter');
+  school.refuse('Quorvel.DataCollectionValues', 'Try later.');
+  await button(page, 'Save').click();
+  await expect(page.getByText('Try later.')).toBeVisible();
+  await expect(page.getByRole('cell', { name: 'Van' })).toBeVisible();
+  await expect(button(page, 'Save')).toHaveAttribute('disabled');
+});
+
+test('the demo refuses a save in words, and the edits stay', async ({ page, school }) => {
+  await page.goto('/');
+  await page.getByRole('button', { name: /demo/i }).or(page.getByRole('link', { name: /demo/i })).click();
+  await page.getByRole('button', { name: /parent/i }).click();
+  await homeMenu(page).waitFor();
+  await page.goto(UPDATE);
+  await firstName(page).fill('Mimi');
+  await button(page, 'Save').click();
+  await expect(page.locator('b-toast').getByText(/demo/i)).toBeVisible();
+  await expect(firstName(page)).toHaveValue('Mimi');
+  expect(sent(school, 'DataCollectionSubmitContact')).toEqual([]);
+});

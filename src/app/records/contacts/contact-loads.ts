@@ -1,0 +1,25 @@
+import { Injectable, inject } from '@angular/core';
+import { UserService } from '../../core/session/user-service';
+import { AccountDetails } from '../../screens/services/account-details';
+import { personLoad } from '../../screens/services/load-for-person';
+import { ContactsDataService, ContactsReply } from '../services/contacts-data-service';
+
+/** What the contact page needs: the contacts, and the personal record whose name stands above them. */
+@Injectable({ providedIn: 'root' })
+export class ContactLoads {
+  private readonly _accountDetails = inject(AccountDetails);
+  private readonly _contactsDataService = inject(ContactsDataService);
+  private readonly _userService = inject(UserService);
+
+  /** Staff ring these numbers, so among a learner's pages they are always fetched afresh. */
+  async get(id: string): Promise<ContactsReply> {
+    const kept = this._userService.user?.activeStudent ? undefined : this._contactsDataService.contacts[id];
+    const [contacts] = await Promise.all([
+      kept ?? this._contactsDataService.getContactsDataFromDb({ learner_ids: [id] }),
+      this._accountDetails.get(id),
+    ]);
+    return contacts;
+  }
+}
+
+export const contactLoad = personLoad('contactPrepService', ({ get, id }) => get(ContactLoads).get(id));

@@ -1,0 +1,49 @@
+import { Component, input, output } from '@angular/core';
+import { I18nPipe } from '../../../core/i18n/i18n-pipe';
+import { UiTable } from '../../../ui/tables/ui-table/ui-table';
+import { CarItem, ListField } from '../../services/data-collection-records';
+import { removeFieldItem } from '../rules/lists';
+import { RemoveButton } from './remove-button';
+
+@Component({
+  selector: 't-cars',
+  imports: [I18nPipe, RemoveButton, UiTable],
+  template: `
+    @if (field().data?.length) {
+      <ui-table transformToCards>
+        <table>
+          <thead>
+            <tr>
+              <th scope="col">{{ 'CAR.MODEL' | i18n }}</th>
+              <th scope="col">{{ 'CAR.COLOUR' | i18n }}</th>
+              <th scope="col">{{ 'CAR.REGISTRATION' | i18n }}</th>
+              <th scope="col" class="_fit"><span class="hidden">{{ 'ACTION_WORD.REMOVE' | i18n }}</span></th>
+            </tr>
+          </thead>
+          <tbody>
+            @for (car of field().data; track $index) {
+              <tr>
+                <td [attr.data-title]="'CAR.MODEL' | i18n">{{ car.model }}</td>
+                <td [attr.data-title]="'CAR.COLOUR' | i18n">{{ car.colour }}</td>
+                <td [attr.data-title]="'CAR.REGISTRATION' | i18n">{{ car.registration }}</td>
+                <td [attr.data-title]="'ACTION_WORD.REMOVE' | i18n">
+                  <remove-button [name]="car.registration" [isDisabled]="field().read_only" (remove)="remove(car)" />
+                </td>
+              </tr>
+            }
+          </tbody>
+        </table>
+      </ui-table>
+    }
+  `,
+  styleUrl: './editor-table.scss',
+})
+export class TCars {
+  readonly field = input.required<ListField<CarItem>>();
+  readonly changed = output<void>();
+
+  protected remove(car: CarItem): void {
+    removeFieldItem(this.field(), car);
+    this.changed.emit();
+  }
+}

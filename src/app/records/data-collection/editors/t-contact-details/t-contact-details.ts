@@ -1,0 +1,57 @@
+import { Component, computed, input, output } from '@angular/core';
+import { I18nPipe } from '../../../../core/i18n/i18n-pipe';
+import { BSelect } from '../../../../ui/selects/b-select/b-select';
+import { UiTable } from '../../../../ui/tables/ui-table/ui-table';
+import { CollectionLookups, ContactDetailItem, DetailKind, ListField, UserType } from '../../../services/data-collection-records';
+import { changeFieldItemLocation, filterTakenLocations, toggleFlag } from '../../rules/contact-details';
+import { removeFieldItem } from '../../rules/lists';
+import { RemoveButton } from '../remove-button';
+
+const FLAGS = [
+  { name: 'main', title: 'CONTACT_DETAILS.MAIN' },
+  { name: 'primary', title: 'CONTACT_DETAILS.PRIMARY' },
+] as const;
+
+/** E-mail addresses or telephone numbers, each with its location and the marks that the school asks for. */
+@Component({
+  selector: 't-contact-details',
+  imports: [BSelect, I18nPipe, RemoveButton, UiTable],
+  templateUrl: './t-contact-details.html',
+  styleUrl: '../editor-table.scss',
+})
+export class TContactDetails {
+  readonly field = input.required<ListField<ContactDetailItem>>();
+  readonly kind = input.required<DetailKind>();
+  readonly lookups = input.required<CollectionLookups>();
+  readonly userType = input.required<UserType>();
+  /** A translation key. */
+  readonly firstColumnName = input.required<string>();
+  readonly changed = output<void>();
+
+  protected readonly flags = computed(() => FLAGS.filter(({ name }) => this.lookups()[this.kind()]?.required_properties?.[name]));
+
+  protected get entries(): ContactDetailItem[] {
+    return this.field().data ?? [];
+  }
+
+  /** The entry's own location shows, even if the school no longer offers it. */
+  protected locationsFor({ location }: ContactDetailItem): string[] {
+    const offered = filterTakenLocations(this.lookups()[this.kind()], this.userType(), this.entries, location);
+    return location && !offered.includes(location) ? [location, ...offered] : offered;
+  }
+
+  protected changeLocation(entry: ContactDetailItem, location: string): void {
+    changeFieldItemLocation(entry, location, this.entries);
+    this.changed.emit();
+  }
+
+  protected toggle(flag: 'main' | 'primary', entry: ContactDetailItem): void {
+    toggleFlag(this.kind(), flag, entry, this.entries);
+    this.changed.emit();
+  }
+
+  protected remove(entry: ContactDetailItem): void {
+    removeFieldItem(this.field(), entry);
+    this.changed.emit();
+  }
+}

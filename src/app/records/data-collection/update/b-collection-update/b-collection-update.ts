@@ -1,0 +1,63 @@
+import { Component, OnInit, inject, input } from '@angular/core';
+import { BlockedTransitionService } from '../../../../core/session/blocked-transition-service';
+import { PrUserSelector } from '../../../../screens/shared/pr-user-selector/pr-user-selector';
+import { MenuService } from '../../../../screens/services/menu-service';
+import { BTitle } from '../../../../ui/forms/b-title/b-title';
+import { DeviceService } from '../../../../ui/layout/device-service';
+import { CollectionLookups, DataCollectionValuesModel } from '../../../services/data-collection-records';
+import { FCollectionUpdate } from '../f-collection-update/f-collection-update';
+import { LCollectionUsers } from '../l-collection-users/l-collection-users';
+import { RecordEditing } from '../record-editing';
+
+/** The update screen: the choice of person, and the form with their record. */
+@Component({
+  selector: 'b-collection-update',
+  imports: [BTitle, FCollectionUpdate, LCollectionUsers, PrUserSelector],
+  providers: [RecordEditing],
+  template: `
+    @if (values() && lookups(); as lookups) {
+      @if (deviceService.isMobileScreen()) {
+        <pr-user-selector
+          text="FORM_SELECT.SELECT_USER"
+          [photo]="editing.activeUser.photo"
+          [usersList]="names"
+          [chosen]="editing.activeUser"
+          [limit]="5"
+          [changeCallback]="selectByName"
+        />
+      } @else {
+        <l-collection-users [users]="editing.users" [activeUser]="editing.activeUser" (onSelect)="editing.selectUser($event)" />
+      }
+      <div class="sheet bounceActiveMenuItem">
+        <b-title [name]="editing.activeUser.fullName" (goBack)="close()" />
+        <f-collection-update [lookups]="lookups" />
+      </div>
+    }
+  `,
+  styleUrl: './b-collection-update.scss',
+})
+export class BCollectionUpdate implements OnInit {
+  private readonly _blockedTransitionService = inject(BlockedTransitionService);
+  private readonly _menuService = inject(MenuService);
+  protected readonly deviceService = inject(DeviceService);
+  protected readonly editing = inject(RecordEditing);
+
+  readonly values = input<DataCollectionValuesModel | null>();
+  readonly lookups = input<CollectionLookups | null>();
+
+  /** The selector searches all that it is given. */
+  protected readonly names = this.editing.users.map(({ id, forename, surname, fullName }) => ({ id, forename, surname, fullName }));
+  protected readonly selectByName = (name: (typeof this.names)[number]) =>
+    void this.editing.selectUser(this.editing.users[this.names.indexOf(name)]);
+
+  ngOnInit(): void {
+    const values = this.values();
+    if (values) this.editing.show(values);
+  }
+
+  protected close(): void {
+    const goHome = () => this._menuService.goHome();
+    if (this._blockedTransitionService.isTransitionBlocked) this._blockedTransitionService.askBefore(goHome);
+    else goHome();
+  }
+}
