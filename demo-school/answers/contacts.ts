@@ -19,10 +19,10 @@ export const contacts: Area = {
   },
   // Each file holds all whom that account may see; the client picks from it.
   files: demoAccounts.map((as) => ({
-      method: 'Quorvel.Contacts',
-      path: `Quorvel/Contacts/${as}/Quorvel.Contacts.json`,
-      as,
-    })),
+    method: 'Quorvel.Contacts',
+    path: `Quorvel/Contacts/${as}/Quorvel.Contacts.json`,
+    as,
+  })),
 };
 
 const NOTE = { type_name: 'Collection', comment: 'Goes home with a grandparent on Fridays.' };

@@ -35,11 +35,17 @@ export const dataCollection: Area = {
   answers: {
     'Quorvel.DataCollectionLookups': (_, { learners }) => {
       const names = [...new Set(learners.map(({ ethnicity }) => ethnicity))].sort();
-      return { ...lookups, ethnicity: names.map((description, index) => ({ id: String(index + 1), description, active: true })) };
+      return {
+        ...lookups,
+        ethnicity: names.map((description, index) => ({ id: String(index + 1), description, active: true })),
+      };
     },
     'Quorvel.DataCollectionValues': (params, school, { account }) => {
       const file = ownFile(params, school, account);
-      const fields = Object.entries(file.fields).map(([name, field]) => [name, { ...field, in_review: name in file.waiting }]);
+      const fields = Object.entries(file.fields).map(([name, field]) => [
+        name,
+        { ...field, in_review: name in file.waiting },
+      ]);
       return {
         fields: Object.fromEntries(fields),
         param: paramOf(file),
@@ -70,13 +76,24 @@ export const dataCollection: Area = {
         const { label, type, lookup_key, data } = file.fields[name];
         return [name, { label, type, lookup_key, original: data, new: value }];
       });
-      return { fields: Object.fromEntries(fields), param: paramOf(file), next_method: `Quorvel.DataCollectionManage${METHOD_NAMES[file.kind]}Field` };
+      return {
+        fields: Object.fromEntries(fields),
+        param: paramOf(file),
+        next_method: `Quorvel.DataCollectionManage${METHOD_NAMES[file.kind]}Field`,
+      };
     }),
     'Quorvel.DataCollectionLog': forOffice((params, school) => ({ log: logBetween(params, school) })),
     'Quorvel.DataCollectionLogExport': forOffice((params, school) => {
-      const rows = logBetween(params, school).map((entry) => [entry.for.name, entry.field.label, entry.operation, entry.actioned]);
+      const rows = logBetween(params, school).map((entry) => [
+        entry.for.name,
+        entry.field.label,
+        entry.operation,
+        entry.actioned,
+      ]);
       const text = ['About,Field,Action,Decided on', ...rows.map((row) => row.join(','))].join('\r\n');
-      return { result: { filename: 'change-log.csv', mime_type: 'text/csv', content: Buffer.from(text).toString('base64') } };
+      return {
+        result: { filename: 'change-log.csv', mime_type: 'text/csv', content: Buffer.from(text).toString('base64') },
+      };
     }),
     ...Object.fromEntries(
       Object.values(METHOD_NAMES).flatMap((name) => [
@@ -86,7 +103,8 @@ export const dataCollection: Area = {
     ),
   },
   accountData: () => ({ capabilities: { 'data_collection.move_cohabitees': true } }),
-  badges: (school, { rights }) => (rights === 'all' ? { datacollection: { submissions: deskOf(school).withChanges.length } } : {}),
+  badges: (school, { rights }) =>
+    rights === 'all' ? { datacollection: { submissions: deskOf(school).withChanges.length } } : {},
   files: (school) => {
     const month = { from_date: dateText(addDays(dateFromText(WRITTEN), -30)), until_date: WRITTEN };
     return [
@@ -138,5 +156,7 @@ function ownFile(params: Params, school: School, account: Account): PersonFile {
 }
 
 function logBetween({ from_date, until_date }: Params, school: School) {
-  return deskOf(school).log.filter(({ actioned }) => actioned >= textOf(from_date) && actioned.slice(0, 10) <= textOf(until_date));
+  return deskOf(school).log.filter(
+    ({ actioned }) => actioned >= textOf(from_date) && actioned.slice(0, 10) <= textOf(until_date),
+  );
 }

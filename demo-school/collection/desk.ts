@@ -48,7 +48,8 @@ export class Desk {
   }
 
   fileOf(kind: Kind, person: Person): PersonFile {
-    if (!this._files.has(person)) this._files.set(person, { kind, person, fields: fieldsOf(kind, person, this._school), waiting: {} });
+    if (!this._files.has(person))
+      this._files.set(person, { kind, person, fields: fieldsOf(kind, person, this._school), waiting: {} });
     return this._files.get(person)!;
   }
 
@@ -65,7 +66,14 @@ export class Desk {
     writeThrough(file.person, name, value);
   }
 
-  note({ kind, person, fields, from }: PersonFile, name: string, value: unknown, isAccepted: boolean, by: Person, time: Date): void {
+  note(
+    { kind, person, fields, from }: PersonFile,
+    name: string,
+    value: unknown,
+    isAccepted: boolean,
+    by: Person,
+    time: Date,
+  ): void {
     const { label, type, lookup_key } = fields[name];
     this.log.unshift({
       for: named(kind, person),
@@ -81,7 +89,8 @@ export class Desk {
 export const deskOf = ownRecords('data collection', (school, random) => {
   const desk = new Desk(school);
   const { learners, employees, parents } = school;
-  const daysAgo = (days: number) => new Date(addDays(school.now(), -days).setHours(random.between(8, 16), random.between(0, 59)));
+  const daysAgo = (days: number) =>
+    new Date(addDays(school.now(), -days).setHours(random.between(8, 16), random.between(0, 59)));
   const child = (index: number) => {
     const learner = learners[index % learners.length];
     return { ...desk.fileOf('learner', learner), from: named('contact', findById(parents, learner.parentIds[0])!) };
@@ -91,14 +100,28 @@ export const deskOf = ownRecords('data collection', (school, random) => {
   for (let step = 17; step >= 0; step--) {
     const file = child(20 + step * 3);
     const name = past[step % past.length];
-    desk.note(file, name, name === 'travel' ? '2' : file.fields[name].data, step % 5 !== 3, employees[step % 2], daysAgo(1 + step * 3));
+    desk.note(
+      file,
+      name,
+      name === 'travel' ? '2' : file.fields[name].data,
+      step % 5 !== 3,
+      employees[step % 2],
+      daysAgo(1 + step * 3),
+    );
   }
 
   const submit = (index: number, changes: Record<string, unknown>, days: number) => {
     const { person, from } = child(index);
     desk.submit(desk.fileOf('learner', person), changes, from, daysAgo(days));
   };
-  const home = { type: 'Home', house_number: '4', street: 'Orchard Rise', town: 'Larkfield', post_code: 'LK4 2PT', move_cohabitees: true };
+  const home = {
+    type: 'Home',
+    house_number: '4',
+    street: 'Orchard Rise',
+    town: 'Larkfield',
+    post_code: 'LK4 2PT',
+    move_cohabitees: true,
+  };
   submit(9, { addresses: [home], travel: '1', dietary_needs: [{ id: '2' }, { id: '5' }] }, 3);
   submit(0, { medical_conditions: [{ id: '5' }] }, 2);
   submit(14, { telephones: [{ number: '07700 900461', location: 'Mobile', main: true, primary: false }] }, 1);

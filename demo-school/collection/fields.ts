@@ -17,7 +17,12 @@ type Fields = Record<string, Omit<Field, 'category'>>;
 const text = (label: string, data: string, read_only = false) => ({ label, type: 'string', data, read_only });
 const bespoke = (label: string, data: object[]) => ({ label, type: 'bespoke', data });
 const choice = (label: string, lookup_key: string, data: string) => ({ label, type: 'id-lookup', lookup_key, data });
-const choices = (label: string, lookup_key: string, ...ids: string[]) => ({ label, type: 'id-lookup-array', lookup_key, data: ids.map((id) => ({ id })) });
+const choices = (label: string, lookup_key: string, ...ids: string[]) => ({
+  label,
+  type: 'id-lookup-array',
+  lookup_key,
+  data: ids.map((id) => ({ id })),
+});
 
 /** A person's record as the school first holds it. */
 export function fieldsOf(kind: Kind, person: Person, school: School): Record<string, Field> {
@@ -29,17 +34,23 @@ export function fieldsOf(kind: Kind, person: Person, school: School): Record<str
     },
     'Contact details': reach(person),
     ...(kind === 'learner' && learnerCategories(person as Learner, school)),
-    ...(kind === 'employee' && { Parking: { cars: bespoke('Cars', [{ model: 'Hatchback', colour: 'Blue', registration: 'LK21 ABC' }]) } }),
+    ...(kind === 'employee' && {
+      Parking: { cars: bespoke('Cars', [{ model: 'Hatchback', colour: 'Blue', registration: 'LK21 ABC' }]) },
+    }),
   };
   return Object.fromEntries(
-    Object.entries(categories).flatMap(([category, fields]) => Object.entries(fields).map(([name, field]) => [name, { category, ...field }])),
+    Object.entries(categories).flatMap(([category, fields]) =>
+      Object.entries(fields).map(([name, field]) => [name, { category, ...field }]),
+    ),
   );
 }
 
 function reach({ address, postCode, phone, email, mobile }: Person & { mobile?: string }): Fields {
   const [, house_number, street, town] = /^(\d+) (.*), (.*)$/.exec(address) ?? [];
   return {
-    addresses: bespoke('Addresses', [{ type: 'Home', house_number, street, town, post_code: postCode, country_id: '1' }]),
+    addresses: bespoke('Addresses', [
+      { type: 'Home', house_number, street, town, post_code: postCode, country_id: '1' },
+    ]),
     telephones: bespoke('Phone numbers', [
       { number: phone, location: 'Home', main: !mobile, primary: !mobile },
       ...(mobile ? [{ number: mobile, location: 'Mobile', main: true, primary: true }] : []),
@@ -53,7 +64,10 @@ function learnerCategories({ parentIds }: Learner, { parents }: School): Record<
   const meals = days.map((day_of_week, index) => ({ day_of_week, meal_type_id: index % 2 ? '2' : '1' }));
   return {
     'Family/Home': {
-      family_contacts: bespoke('Family contacts', parentIds.map((id, index) => familyContact(findById(parents, id)!, index + 1))),
+      family_contacts: bespoke(
+        'Family contacts',
+        parentIds.map((id, index) => familyContact(findById(parents, id)!, index + 1)),
+      ),
       travel: choice('Way to school', 'travel', '6'),
     },
     'Meals and health': {
@@ -67,7 +81,14 @@ function learnerCategories({ parentIds }: Learner, { parents }: School): Record<
 
 function familyContact({ id, forename, surname, relationship }: Parent, priority: number) {
   const type = lookups.relation_type.find(({ description }) => description === relationship)!;
-  return { id, forename, surname, relationship: { id: type.id, description: type.description }, priority, main_telephone: true };
+  return {
+    id,
+    forename,
+    surname,
+    relationship: { id: type.id, description: type.description },
+    priority,
+    main_telephone: true,
+  };
 }
 
 /** Takes an accepted change into what the other screens show of the person. */

@@ -9,7 +9,12 @@ function list(...names: string[]) {
 
 function details(locations: string[], allow_duplicate: boolean) {
   return {
-    locations: { allow_duplicate, employee: locations, contact: locations, learner: locations.filter((name) => name !== 'Work') },
+    locations: {
+      allow_duplicate,
+      employee: locations,
+      contact: locations,
+      learner: locations.filter((name) => name !== 'Work'),
+    },
     required_properties: { main: true, primary: true },
   };
 }

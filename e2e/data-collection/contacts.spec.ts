@@ -7,16 +7,21 @@ test('staff see notes and court orders, each with their own learner', async ({ p
   await arrive(page, 'employee', `/#!/student/${noted.id}/contact`);
   await expect(page.getByText('Goes home with a grandparent')).toBeVisible();
   await expect(page.getByText('Court order').first()).toBeVisible();
-  expect(sent(school, 'Personal')).toEqual([{ learner_id: noted.id, currentGender: noted.gender, currentType: 'learner' }]);
+  expect(sent(school, 'Personal')).toEqual([
+    { learner_id: noted.id, currentGender: noted.gender, currentType: 'learner' },
+  ]);
 
   await page.goto(`/#!/student/${other.id}/contact`);
-  await expect(page.locator('l-learner-contacts')).toContainText(parents.find(({ id }) => id === other.parentIds[0])!.forename);
+  await expect(page.locator('l-learner-contacts')).toContainText(
+    parents.find(({ id }) => id === other.parentIds[0])!.forename,
+  );
   await expect(page.getByText('Goes home with a grandparent')).toBeHidden();
 });
 
 test('a parent never sees one child’s contacts under the other’s name', async ({ page, school }) => {
   const { parent, children } = familyOf(school);
-  const switchTo = (index: number) => page.locator('l-children').getByRole('button', { name: children[index].forename }).click();
+  const switchTo = (index: number) =>
+    page.locator('l-children').getByRole('button', { name: children[index].forename }).click();
   await arrive(page, 'parent', '/#!/contact');
   const list = page.locator('l-learner-contacts');
   await expect(list).toContainText(parent.forename);

@@ -26,5 +26,8 @@ export async function choosePerson(page: Page, person: Parameters<typeof fullNam
   const screen = page.locator('b-collection-update');
   await screen.locator('form').waitFor();
   if (page.viewportSize()!.width <= 740) await screen.locator('pr-user-selector [aria-expanded]').click();
-  await screen.getByRole('listitem').getByRole('button', { name: fullName(person) }).click();
+  await screen
+    .getByRole('listitem')
+    .getByRole('button', { name: fullName(person) })
+    .click();
 }

@@ -66,8 +66,8 @@ test('a child moves house, and gets a linked and a new contact @phone', async ({
   await button(page, 'Next').click();
   const form = dialog(page, 'New contact');
   await choose(form, 'Title', 'Mr');
-  await form.getByLabel('Forename').or(form.getByLabel('First name')).fill('Tom');
-  await form.getByLabel('Surname').or(form.getByLabel('Last name')).fill('Reed');
+  await form.getByLabel('First name').fill('Tom');
+  await form.getByLabel('Surname').fill('Reed');
   await choose(form, 'Gender', 'Male');
   await form.getByRole('button', { name: 'Add address' }).click();
   const address = dialog(page, 'Add address');
@@ -116,7 +116,12 @@ test('edits are not lost without a question, nor to a person who fails to load',
   await firstName(page).fill('Mimi');
   const close = () => page.locator('b-title').getByRole('button', { name: 'Close' }).click();
   const byMenu = () => page.locator('m-site a:visible').first().dispatchEvent('click');
-  for (const leave of [close, byMenu, () => page.evaluate(() => history.back()), () => choosePerson(page, children[0])]) {
+  for (const leave of [
+    close,
+    byMenu,
+    () => page.evaluate(() => history.back()),
+    () => choosePerson(page, children[0]),
+  ]) {
     await leave();
     await button(page, 'No').click();
     await expect(page.getByRole('dialog')).toHaveCount(0);
@@ -149,9 +154,8 @@ test('what was saved counts as loaded when the fresh values do not come', async 
 });
 
 test('the demo refuses a save in words, and the edits stay', async ({ page, school }) => {
-  await page.goto('/');
-  await page.getByRole('button', { name: /demo/i }).or(page.getByRole('link', { name: /demo/i })).click();
-  await page.getByRole('button', { name: /parent/i }).click();
+  await page.goto('/#!/demo');
+  await button(page, 'Parent demo').click();
   await homeMenu(page).waitFor();
   await page.goto(UPDATE);
   await firstName(page).fill('Mimi');

@@ -18,7 +18,10 @@ export const scenario: Scenario = async (stage) => {
       fields[`extra_${index}`] = { ...fields[index % 3 ? 'preferred_forename' : 'travel'], label: `Question ${index}` };
     }
     const [contact] = fields['family_contacts'].data;
-    fields['family_contacts'].data = Array.from({ length: CONTACTS }, (_, index) => ({ ...contact, id: String(index) }));
+    fields['family_contacts'].data = Array.from({ length: CONTACTS }, (_, index) => ({
+      ...contact,
+      id: String(index),
+    }));
   }
   while (desk.log.length < LOG) {
     const entry = desk.log[desk.log.length % 9];

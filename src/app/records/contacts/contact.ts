@@ -16,5 +16,8 @@ import { ContactLoads, contactLoad } from './contact-loads';
 })
 export class Contact {
   private readonly _contactLoads = inject(ContactLoads);
-  protected readonly shown = loadForPerson((id) => this._contactLoads.get(id), { opensWith: contactLoad, onFailure: 'stay' });
+  protected readonly shown = loadForPerson((id) => this._contactLoads.get(id), {
+    opensWith: contactLoad,
+    onFailure: 'stay',
+  });
 }

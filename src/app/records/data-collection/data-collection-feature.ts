@@ -19,17 +19,26 @@ export const dataCollectionFeature: Feature = {
       },
       async () => (await import('./data-collection-page')).dataCollectionPage,
     ),
-    lazyState({ name: 'data-collection.update', url: '/update-information' }, async () => (await import('./update/update-page')).updatePage),
-    lazyState({
-      name: 'data-collection.manage',
-      url: '/manage?page&dateFrom&dateTo',
-      data: { requiresRoles: ['employee'] },
-    }, async () => (await import('./review/review-pages')).managePage),
-    lazyState({
-      name: 'data-collection.submission',
-      url: '/submission?employee_id&contact_id&learner_id',
-      data: { requiresRoles: ['employee'] },
-      header: { wayBack: () => ({ state: 'data-collection.manage' }) },
-    }, async () => (await import('./review/review-pages')).submissionPage),
+    lazyState(
+      { name: 'data-collection.update', url: '/update-information' },
+      async () => (await import('./update/update-page')).updatePage,
+    ),
+    lazyState(
+      {
+        name: 'data-collection.manage',
+        url: '/manage?page&dateFrom&dateTo',
+        data: { requiresRoles: ['employee'] },
+      },
+      async () => (await import('./review/review-pages')).managePage,
+    ),
+    lazyState(
+      {
+        name: 'data-collection.submission',
+        url: '/submission?employee_id&contact_id&learner_id',
+        data: { requiresRoles: ['employee'] },
+        header: { wayBack: () => ({ state: 'data-collection.manage' }) },
+      },
+      async () => (await import('./review/review-pages')).submissionPage,
+    ),
   ],
 };

@@ -13,7 +13,9 @@ import { DataCollectionService } from '../services/data-collection-service';
 export class DataCollection {}
 
 /** Each screen is handed the lookups that were loaded for it, and keeps them for as long as it is in view. */
-export const lookupsLoad = pageLoad('lookups', ({ get }) => get(DataCollectionService).getDataCollectionLookupsFromDb());
+export const lookupsLoad = pageLoad('lookups', ({ get }) =>
+  get(DataCollectionService).getDataCollectionLookupsFromDb(),
+);
 
 export const dataCollectionPage: PagePart = {
   component: DataCollection,

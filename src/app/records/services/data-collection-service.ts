@@ -14,7 +14,21 @@ import { DownloadableDocument } from '../../ui/files/downloadable-document';
 import { NotificationService } from '../../ui/notifications/notification-service';
 import { getCategories, getChangedFields } from '../data-collection/rules/changes';
 import { processSubmissionFields } from '../data-collection/rules/review';
-import { AddressItem, Categories, ChangeLogEntry, CollectionLookups, DataCollectionField, DataCollectionUser, DataCollectionValuesModel, ExistingContact, Operation, PersonParam, Submission, SubmissionSummary, UserType } from './data-collection-records';
+import {
+  AddressItem,
+  Categories,
+  ChangeLogEntry,
+  CollectionLookups,
+  DataCollectionField,
+  DataCollectionUser,
+  DataCollectionValuesModel,
+  ExistingContact,
+  Operation,
+  PersonParam,
+  Submission,
+  SubmissionSummary,
+  UserType,
+} from './data-collection-records';
 
 /** The endpoint of each method that a reply may name as its `next_method`. */
 const NEXT_METHODS = new Map([
@@ -87,27 +101,50 @@ export class DataCollectionService implements Resettable {
   }
 
   /** Sends what differs from the loaded values. */
-  saveCollectionChanges({ categories, param, next_method }: DataCollectionValuesModel, edited: Categories): Promise<void> {
+  saveCollectionChanges(
+    { categories, param, next_method }: DataCollectionValuesModel,
+    edited: Categories,
+  ): Promise<void> {
     return this._sendNext(next_method, { ...getChangedFields(edited, categories), ...param, ...idsOf(param) });
   }
 
-  async getDataCollectionAddressValidate(query: { post_code: string; house_name_number: string }): Promise<AddressItem[]> {
-    const reply = await this._requestService.getData<{ addresses?: AddressItem[] }>('dataCollection', 'addressValidate', filled(query));
+  async getDataCollectionAddressValidate(query: {
+    post_code: string;
+    house_name_number: string;
+  }): Promise<AddressItem[]> {
+    const reply = await this._requestService.getData<{ addresses?: AddressItem[] }>(
+      'dataCollection',
+      'addressValidate',
+      filled(query),
+    );
     return reply.addresses ?? [];
   }
 
   async getDataCollectionExistingContacts(): Promise<ExistingContact[]> {
-    const reply = await this._requestService.getData<{ contacts?: ExistingContact[] }>('dataCollection', 'existingContacts');
+    const reply = await this._requestService.getData<{ contacts?: ExistingContact[] }>(
+      'dataCollection',
+      'existingContacts',
+    );
     return reply.contacts ?? [];
   }
 
   async getDataCollectionSubmissionsFromDb(): Promise<SubmissionSummary[]> {
-    const reply = await this._requestService.getData<{ submissions?: SubmissionSummary[] }>('dataCollection', 'submissions');
-    return (reply.submissions ?? []).map((one) => ({ ...one, submitted: formatDate(one.submitted, formats.defaultDate) }));
+    const reply = await this._requestService.getData<{ submissions?: SubmissionSummary[] }>(
+      'dataCollection',
+      'submissions',
+    );
+    return (reply.submissions ?? []).map((one) => ({
+      ...one,
+      submitted: formatDate(one.submitted, formats.defaultDate),
+    }));
   }
 
   async getDataCollectionSubmissionFromDb(person: PersonParam): Promise<Submission> {
-    const { fields, next_method, param } = await this._requestService.getData<Submission>('dataCollection', 'submission', idsOf(person));
+    const { fields, next_method, param } = await this._requestService.getData<Submission>(
+      'dataCollection',
+      'submission',
+      idsOf(person),
+    );
     return { fields: processSubmissionFields(fields ?? {}), next_method, param };
   }
 
@@ -120,12 +157,20 @@ export class DataCollectionService implements Resettable {
     const { log } = await this._requestService.getData<{ log?: ChangeLogEntry[] }>('dataCollection', 'log', range);
     return (log ?? []).map((entry) => {
       const time = readAnyDate(entry.actioned);
-      return { ...entry, actioned: time?.format(formats.libDateTime), actioned_temp_field_for_sorting: time?.valueOf() };
+      return {
+        ...entry,
+        actioned: time?.format(formats.libDateTime),
+        actioned_temp_field_for_sorting: time?.valueOf(),
+      };
     });
   }
 
   async exportLog(range: LogRange): Promise<void> {
-    const { result } = await this._requestService.getData<{ result: DownloadableDocument }>('dataCollection', 'logExport', range);
+    const { result } = await this._requestService.getData<{ result: DownloadableDocument }>(
+      'dataCollection',
+      'logExport',
+      range,
+    );
     await this._attachmentsService.downloadDocument(result);
   }
 
@@ -146,7 +191,13 @@ export class DataCollectionService implements Resettable {
 }
 
 function named({ id, forename, surname }: { id: string; forename: string; surname: string }, photo?: string | null) {
-  return { id, forename, surname, fullName: joinName({ forename, surname }), photo: photo || imagesConstants.DEFAULT_IMAGE };
+  return {
+    id,
+    forename,
+    surname,
+    fullName: joinName({ forename, surname }),
+    photo: photo || imagesConstants.DEFAULT_IMAGE,
+  };
 }
 
 /** The server takes a contact's id only as text. */

@@ -10,14 +10,31 @@ import { injectFormCheck } from '../editors/form-check';
   selector: 'f-add-car',
   imports: [BInputContainer, I18nPipe, WithFloatLabel],
   template: `
-    <form #form novalidate (submit)="$event.preventDefault(); submit(form, { model: model.value.trim(), colour: colour.value.trim(), registration: registration.value.trim() })">
+    <form
+      #form
+      novalidate
+      (submit)="
+        $event.preventDefault();
+        submit(form, {
+          model: model.value.trim(),
+          colour: colour.value.trim(),
+          registration: registration.value.trim(),
+        })
+      "
+    >
       <div class="modal__body">
         <b-input-container caption="CAR.MODEL"><input #model withFloatLabel type="text" required /></b-input-container>
-        <b-input-container caption="CAR.COLOUR"><input #colour withFloatLabel type="text" required /></b-input-container>
-        <b-input-container caption="CAR.REGISTRATION"><input #registration withFloatLabel type="text" required /></b-input-container>
+        <b-input-container caption="CAR.COLOUR"
+          ><input #colour withFloatLabel type="text" required
+        /></b-input-container>
+        <b-input-container caption="CAR.REGISTRATION"
+          ><input #registration withFloatLabel type="text" required
+        /></b-input-container>
       </div>
       <div class="modal__foot">
-        <button type="button" class="button _quiet" (click)="modalHandle.cancel()">{{ 'ACTION_WORD.CANCEL' | i18n }}</button>
+        <button type="button" class="button _quiet" (click)="modalHandle.cancel()">
+          {{ 'ACTION_WORD.CANCEL' | i18n }}
+        </button>
         <button type="submit" class="button _main">{{ 'ACTION_WORD.ADD' | i18n }}</button>
       </div>
     </form>

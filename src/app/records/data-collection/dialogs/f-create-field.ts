@@ -14,11 +14,20 @@ import { injectFormCheck } from '../editors/form-check';
     <form #form novalidate (submit)="$event.preventDefault(); submit(form, box)">
       <div class="modal__body">
         <b-input-container [caption]="label()">
-          <input #box withFloatLabel required autocomplete="off" [type]="kind() === 'emails' ? 'email' : 'text'" [inputMode]="kind() === 'emails' ? 'email' : 'tel'" />
+          <input
+            #box
+            withFloatLabel
+            required
+            autocomplete="off"
+            [type]="kind() === 'emails' ? 'email' : 'text'"
+            [inputMode]="kind() === 'emails' ? 'email' : 'tel'"
+          />
         </b-input-container>
       </div>
       <div class="modal__foot">
-        <button type="button" class="button _quiet" (click)="modalHandle.cancel()">{{ 'ACTION_WORD.CANCEL' | i18n }}</button>
+        <button type="button" class="button _quiet" (click)="modalHandle.cancel()">
+          {{ 'ACTION_WORD.CANCEL' | i18n }}
+        </button>
         <button type="submit" class="button _main">{{ 'ACTION_WORD.ADD' | i18n }}</button>
       </div>
     </form>
@@ -34,7 +43,12 @@ export class FCreateField {
 
   protected submit(form: HTMLFormElement, box: HTMLInputElement): void {
     if (this.modalHandle.isClosed || !this._isComplete(form)) return;
-    this.addItem()({ location: null, main: false, primary: false, [this.kind() === 'emails' ? 'address' : 'number']: box.value });
+    this.addItem()({
+      location: null,
+      main: false,
+      primary: false,
+      [this.kind() === 'emails' ? 'address' : 'number']: box.value,
+    });
     this.modalHandle.close();
   }
 }

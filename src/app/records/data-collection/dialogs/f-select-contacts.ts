@@ -25,7 +25,9 @@ import { CollectionLookups, ExistingContact, FamilyContactItem } from '../../ser
         </div>
       </div>
       <div class="modal__foot">
-        <button type="button" class="button _quiet" (click)="modalHandle.cancel()">{{ 'ACTION_WORD.CANCEL' | i18n }}</button>
+        <button type="button" class="button _quiet" (click)="modalHandle.cancel()">
+          {{ 'ACTION_WORD.CANCEL' | i18n }}
+        </button>
         <button type="submit" class="button _main" [disabled]="!chosen">{{ 'ACTION_WORD.NEXT' | i18n }}</button>
       </div>
     </form>
@@ -44,7 +46,13 @@ export class FSelectContacts {
   protected next(): void {
     const contact = this.chosen;
     const scope = { lookups: this.lookups(), onAddContacts: this.onAddContacts() };
-    if (contact === 'new') this._modals.showModalWithTemplates('modal-create-contact', scope, { title: 'CONTACT.CREATE_CONTACT' });
-    else if (contact) this._modals.showModalWithTemplates('modal-family-contacts', { ...scope, contact }, { title: 'CONTACT.ADD_CONTACTS' });
+    if (contact === 'new')
+      this._modals.showModalWithTemplates('modal-create-contact', scope, { title: 'CONTACT.CREATE_CONTACT' });
+    else if (contact)
+      this._modals.showModalWithTemplates(
+        'modal-family-contacts',
+        { ...scope, contact },
+        { title: 'CONTACT.ADD_CONTACTS' },
+      );
   }
 }

@@ -22,7 +22,8 @@ import { SvgUse } from '../../../ui/icons/svg-use/svg-use';
       </button>
     }
   `,
-  styles: ':host { display: flex; align-items: center; justify-content: space-between; gap: var(--s3) } button { flex: none }',
+  styles:
+    ':host { display: flex; align-items: center; justify-content: space-between; gap: var(--s3) } button { flex: none }',
 })
 export class FieldHead {
   readonly label = input.required<string>();

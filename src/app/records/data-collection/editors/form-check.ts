@@ -7,7 +7,8 @@ export function injectFormCheck(): (form: HTMLFormElement) => boolean {
   const notificationService = inject(NotificationService);
   return (form) => {
     // Spaces alone are no answer.
-    for (const box of form.querySelectorAll<HTMLInputElement>('input[type=text]:required')) box.value = box.value.trim();
+    for (const box of form.querySelectorAll<HTMLInputElement>('input[type=text]:required'))
+      box.value = box.value.trim();
     if (isFormComplete(form)) return true;
     void notificationService.showErrorNotification({ text: 'FORM_FIELD.FILL_REQUIRED_FIELDS' });
     return false;

@@ -32,9 +32,14 @@ export class MultipleChoice {
   readonly isDisabled = input(false);
 
   protected readonly chosen = computed(() =>
-    (this.value() ?? []).map((own) => this.items().find(({ id }) => sameId(id, own.id)) ?? { description: '-', ...own }),
+    (this.value() ?? []).map(
+      (own) => this.items().find(({ id }) => sameId(id, own.id)) ?? { description: '-', ...own },
+    ),
   );
-  protected readonly offered = computed(() => [...this.items().filter(({ active }) => active), ...this.chosen().filter((item) => !item.active || !this.items().includes(item))]);
+  protected readonly offered = computed(() => [
+    ...this.items().filter(({ active }) => active),
+    ...this.chosen().filter((item) => !item.active || !this.items().includes(item)),
+  ]);
 
   /** What stays chosen keeps its place and its record, so that a tick set and taken off again is no change. */
   protected choose(items: LookupItem[]): void {

@@ -7,7 +7,13 @@ import { SvgUse } from '../../../ui/icons/svg-use/svg-use';
   selector: 'remove-button',
   imports: [I18nPipe, SvgUse],
   template: `
-    <button type="button" class="icon-button" [attr.aria-label]="('ACTION_WORD.REMOVE' | i18n) + ': ' + (name() ?? '')" [disabled]="isDisabled()" (click)="remove.emit()">
+    <button
+      type="button"
+      class="icon-button"
+      [attr.aria-label]="('ACTION_WORD.REMOVE' | i18n) + ': ' + (name() ?? '')"
+      [disabled]="isDisabled()"
+      (click)="remove.emit()"
+    >
       <svg-use name="bin" />
     </button>
   `,

@@ -28,7 +28,12 @@ export interface ManageData {
     <ui-page-container>
       @if (data()?.log; as log) {
         <div class="tools">
-          <b-date-range-select [dateFrom]="log.range.from_date" [dateTo]="log.range.until_date" [maxDaysRange]="60" (onChange)="showRange($event.newValue)" />
+          <b-date-range-select
+            [dateFrom]="log.range.from_date"
+            [dateTo]="log.range.until_date"
+            [maxDaysRange]="60"
+            (onChange)="showRange($event.newValue)"
+          />
           <button type="button" class="button" [busy]="exporting" (click)="exportLog()">
             <svg-use name="export" class="_small" />
             {{ 'ACTION_WORD.EXPORT' | i18n }}

@@ -16,7 +16,12 @@ import { TManageSubmission } from './t-manage-submission/t-manage-submission';
     @if (submission() && lookups(); as lookups) {
       <ui-page-container>
         <b-title name="ANALYTICS.REQUESTS" sref="data-collection.manage" />
-        <t-manage-submission [fields]="fields()" [lookups]="lookups" [deciding]="deciding" (decide)="decide($event.field, $event.operation)" />
+        <t-manage-submission
+          [fields]="fields()"
+          [lookups]="lookups"
+          [deciding]="deciding"
+          (decide)="decide($event.field, $event.operation)"
+        />
       </ui-page-container>
     }
   `,
@@ -35,14 +40,17 @@ export class CollectionSubmission {
 
   protected decide(field: string, operation: Operation): void {
     const person: PersonParam = { ...this._globals.params };
-    void this.deciding.run(() => this._dataCollectionService.manageDataCollection(this.submission()!, field, operation), {
-      done: async () => {
-        // The field is dealt with, even if the rest can't be read again.
-        this.fields.update(({ [field]: _decided, ...rest }) => rest);
-        this.fields.set((await this._dataCollectionService.getDataCollectionSubmissionFromDb(person)).fields);
+    void this.deciding.run(
+      () => this._dataCollectionService.manageDataCollection(this.submission()!, field, operation),
+      {
+        done: async () => {
+          // The field is dealt with, even if the rest can't be read again.
+          this.fields.update(({ [field]: _decided, ...rest }) => rest);
+          this.fields.set((await this._dataCollectionService.getDataCollectionSubmissionFromDb(person)).fields);
+        },
+        // The menu counts what still waits.
+        reload: () => this._statusService.uploadStatus(0),
       },
-      // The menu counts what still waits.
-      reload: () => this._statusService.uploadStatus(0),
-    });
+    );
   }
 }

@@ -30,7 +30,9 @@ import { SubmissionSummary } from '../../services/data-collection-records';
                   </a>
                 </th>
                 <td [attr.data-title]="'DATA_COLLECTION.TYPE' | i18n">{{ submission.for?.type }}</td>
-                <td [attr.data-title]="'DATA_COLLECTION.SUBMITTED_BY' | i18n"><bdi>{{ submission.from?.name }}</bdi></td>
+                <td [attr.data-title]="'DATA_COLLECTION.SUBMITTED_BY' | i18n">
+                  <bdi>{{ submission.from?.name }}</bdi>
+                </td>
                 <td [attr.data-title]="'DATE_TIMING.DATE' | i18n">{{ submission.submitted }}</td>
               </tr>
             }

@@ -1,9 +1,24 @@
 import { AddressItem, CollectionLookups, UserType } from '../../services/data-collection-records';
 
-export const ADDRESS_TEXTS = ['apartment', 'house_name', 'house_number', 'street', 'district', 'town', 'county', 'post_code'] as const;
+export const ADDRESS_TEXTS = [
+  'apartment',
+  'house_name',
+  'house_number',
+  'street',
+  'district',
+  'town',
+  'county',
+  'post_code',
+] as const;
 
-export function getFreeAddressTypes(lookups: CollectionLookups, addresses: AddressItem[] | null | undefined, userType: UserType): string[] {
-  return (lookups.address_type?.[userType] ?? []).filter((type) => !addresses?.some((address) => address.type === type));
+export function getFreeAddressTypes(
+  lookups: CollectionLookups,
+  addresses: AddressItem[] | null | undefined,
+  userType: UserType,
+): string[] {
+  return (lookups.address_type?.[userType] ?? []).filter(
+    (type) => !addresses?.some((address) => address.type === type),
+  );
 }
 
 /** All eight texts, empty where the address lacks them. */
@@ -16,13 +31,31 @@ export function moveAddress(row: AddressItem, to: AddressItem): void {
   Object.assign(row, to, addressTexts(to), { type: row.type });
 }
 
-export function addressLines({ apartment, house_name, house_number, street, district, town, county, post_code }: AddressItem): string[] {
-  return [apartment, house_name, words(house_number, street), district, town, county, post_code].filter((line): line is string => !!line);
+export function addressLines({
+  apartment,
+  house_name,
+  house_number,
+  street,
+  district,
+  town,
+  county,
+  post_code,
+}: AddressItem): string[] {
+  return [apartment, house_name, words(house_number, street), district, town, county, post_code].filter(
+    (line): line is string => !!line,
+  );
 }
 
 /** A found address among the others. */
 export function addressChoice({ apartment, house_name, house_number, street, town, post_code }: AddressItem): string {
-  return words(withComma(apartment), withComma(house_name), house_number, withComma(street), withComma(town), post_code);
+  return words(
+    withComma(apartment),
+    withComma(house_name),
+    house_number,
+    withComma(street),
+    withComma(town),
+    post_code,
+  );
 }
 
 function withComma(text?: string): string | undefined {

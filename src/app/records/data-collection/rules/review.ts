@@ -9,7 +9,10 @@ const USUAL_DAYS = 30;
 /** Marks what a multiple choice has gained and lost. */
 export function processSubmissionFields(fields: Submission['fields']): Submission['fields'] {
   return Object.fromEntries(
-    Object.entries(fields).map(([name, field]) => [name, field?.type === 'id-lookup-array' ? withMarks(field) : (field ?? {})]),
+    Object.entries(fields).map(([name, field]) => [
+      name,
+      field?.type === 'id-lookup-array' ? withMarks(field) : (field ?? {}),
+    ]),
   );
 }
 
@@ -30,7 +33,10 @@ export function itemsOf(value: unknown): ReviewedItem[] {
 }
 
 /** The log's days from those of the address: the last thirty where they make no sense. */
-export function getDateParams({ dateFrom, dateTo }: { dateFrom?: string; dateTo?: string }, now = dayjs()): { dateFrom: string; dateTo: string } {
+export function getDateParams(
+  { dateFrom, dateTo }: { dateFrom?: string; dateTo?: string },
+  now = dayjs(),
+): { dateFrom: string; dateTo: string } {
   const past = (text?: string) => {
     const day = readDate(text, formats.apiDate);
     return day && !day.isAfter(now) ? day : null;

@@ -20,40 +20,62 @@ export interface Wording {
 
 /** The members of a list's entry that the log shows, some after a caption. */
 const LOGGED: [member: string, caption?: string][] = [
-  ['house_name'], ['house_number'], ['street'], ['district'], ['town'], ['county'], ['post_code'],
+  ['house_name'],
+  ['house_number'],
+  ['street'],
+  ['district'],
+  ['town'],
+  ['county'],
+  ['post_code'],
   ['type', 'DATA_COLLECTION.TYPE'],
   ['priority', 'DATA_COLLECTION.PRIORITY'],
   ['forename', 'STUDENT_ACCOUNT_DETAILS.FORENAME'],
   ['surname', 'STUDENT_ACCOUNT_DETAILS.SURNAME'],
-  ['address'], ['number'],
+  ['address'],
+  ['number'],
   ['location', 'DATA_COLLECTION.LOCATION'],
   ['main', 'DATA_COLLECTION.MAIN'],
   ['primary', 'DATA_COLLECTION.PRIMARY'],
-  ['model'], ['colour'], ['registration'],
+  ['model'],
+  ['colour'],
+  ['registration'],
 ];
 
 /** One side of a submitted change. */
-export function submittedValue(name: string, field: SubmissionField, side: 'original' | 'new', { lookups, translate }: Wording): ValueBlocks {
+export function submittedValue(
+  name: string,
+  field: SubmissionField,
+  side: 'original' | 'new',
+  { lookups, translate }: Wording,
+): ValueBlocks {
   const value = field[side];
   const items = itemsOf(value);
   const nameOf = (id: unknown) => getLookupItemName(lookups, field.lookup_key, id);
   if (field.type === 'id-lookup-array') {
     const byId = items.sort((one, other) => naturalOrder({ value: one['id'] }, { value: other['id'] }));
-    return [byId.map(({ id, added, removed }) => ({ text: nameOf(id), look: added ? 'added' : removed ? 'removed' : undefined }))];
+    return [
+      byId.map(({ id, added, removed }) => ({
+        text: nameOf(id),
+        look: added ? 'added' : removed ? 'removed' : undefined,
+      })),
+    ];
   }
   if (field.type !== 'bespoke') return plainValue(field, value, lookups);
   if (name === 'addresses') return items.map((address) => addressBlock(address, translate));
   if (name === 'weekly_meal_pattern') {
     return [lines(...items.map(({ day_of_week, meal_type_id }) => `${day_of_week ?? ''}: ${nameOf(meal_type_id)}`))];
   }
-  return items.map((item) => (side === 'new' && Array.isArray(item['addresses']) ? newContactBlock(item, translate) : membersBlock(item)));
+  return items.map((item) =>
+    side === 'new' && Array.isArray(item['addresses']) ? newContactBlock(item, translate) : membersBlock(item),
+  );
 }
 
 /** What a change in the log was. */
 export function loggedValue(field: SubmissionField, { lookups, translate }: Wording): ValueBlocks {
   if (!Array.isArray(field.new)) return plainValue(field, field.new, lookups);
   const items = itemsOf(field.new);
-  if (field.type === 'id-lookup-array') return [lines(...items.map(({ id }) => getLookupItemName(lookups, field.lookup_key, id)))];
+  if (field.type === 'id-lookup-array')
+    return [lines(...items.map(({ id }) => getLookupItemName(lookups, field.lookup_key, id)))];
   return items.map((item) =>
     lines(
       ...LOGGED.filter(([member]) => item[member] || item[member] === false).map(([member, caption]) => {
@@ -77,17 +99,28 @@ function addressBlock(address: AddressItem, translate: Wording['translate']): Va
   return block;
 }
 
-function newContactBlock({ forename, surname, relationship, priority }: ReviewedItem, translate: Wording['translate']): ValueLine[] {
+function newContactBlock(
+  { forename, surname, relationship, priority }: ReviewedItem,
+  translate: Wording['translate'],
+): ValueLine[] {
   return [
     { text: `${translate('CONTACT.NEW_CONTACT')}:`, look: 'strong' },
-    ...lines(joinName({ forename, surname }), relationship?.description, `${translate('DATA_COLLECTION.PRIORITY')} ${priority ?? ''}`),
+    ...lines(
+      joinName({ forename, surname }),
+      relationship?.description,
+      `${translate('DATA_COLLECTION.PRIORITY')} ${priority ?? ''}`,
+    ),
   ];
 }
 
 /** A flag that is set shows its name. */
 function membersBlock(item: ReviewedItem): ValueLine[] {
   const set = Object.entries(item).filter(([, value]) => value);
-  return lines(...set.map(([member, value]) => (value === true ? member : typeof value === 'object' ? JSON.stringify(value) : value)));
+  return lines(
+    ...set.map(([member, value]) =>
+      value === true ? member : typeof value === 'object' ? JSON.stringify(value) : value,
+    ),
+  );
 }
 
 function lines(...texts: unknown[]): ValueLine[] {

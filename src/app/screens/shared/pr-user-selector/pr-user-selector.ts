@@ -9,7 +9,14 @@ import { Person } from '../../selectors/f-autocomplete/find-people';
   imports: [BPhoto, FAutocomplete],
   template: `
     <b-photo [photo]="photo()" />
-    <f-autocomplete [array]="usersList()" [chosen]="chosen()" [limit]="limit()" [mode]="chosen() ? 'user' : 'fullName'" [placeholderText]="text()" (changeCallback)="changeCallback()($event)" />
+    <f-autocomplete
+      [array]="usersList()"
+      [chosen]="chosen()"
+      [limit]="limit()"
+      [mode]="chosen() ? 'user' : 'fullName'"
+      [placeholderText]="text()"
+      (changeCallback)="changeCallback()($event)"
+    />
   `,
   styleUrl: './pr-user-selector.scss',
 })

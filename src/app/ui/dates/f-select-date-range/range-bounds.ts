@@ -9,7 +9,12 @@ export interface RangeBounds {
 }
 
 /** What each end of a range may be, given the other: none after today, and at most `maxDays` with both ends counted. */
-export function rangeBounds(from: string | null, to: string | null, maxDays: number | null | undefined, today: string): RangeBounds {
+export function rangeBounds(
+  from: string | null,
+  to: string | null,
+  maxDays: number | null | undefined,
+  today: string,
+): RangeBounds {
   const limit = from && maxDays ? moved(from, maxDays - 1) : today;
   return {
     minFrom: to && maxDays ? moved(to, 1 - maxDays) : null,

@@ -89,7 +89,9 @@ export class FAddAddress implements OnInit {
         if (this._modalHandle.isClosed) return;
         this.found = addresses;
         this.step = addresses.length ? 'choice' : 'byHand';
-        afterNextRender(() => this._element.querySelector<HTMLElement>('input, select')?.focus(), { injector: this._injector });
+        afterNextRender(() => this._element.querySelector<HTMLElement>('input, select')?.focus(), {
+          injector: this._injector,
+        });
       },
     });
   }

@@ -4,7 +4,16 @@ import { BInputContainer } from '../../../../ui/forms/b-input-container/b-input-
 import { WithFloatLabel } from '../../../../ui/forms/with-float-label';
 import { ModalHandle } from '../../../../ui/modals/modal-handle';
 import { BSelect } from '../../../../ui/selects/b-select/b-select';
-import { AddressItem, CollectionLookups, ContactDetailItem, DetailKind, ExistingContact, FamilyContactItem, ListField, LookupItem } from '../../../services/data-collection-records';
+import {
+  AddressItem,
+  CollectionLookups,
+  ContactDetailItem,
+  DetailKind,
+  ExistingContact,
+  FamilyContactItem,
+  ListField,
+  LookupItem,
+} from '../../../services/data-collection-records';
 import { DataCollectionService } from '../../../services/data-collection-service';
 import { FieldDialogs } from '../../editors/field-dialogs';
 import { FieldHead } from '../../editors/field-head';
@@ -51,10 +60,15 @@ export class FAddContacts {
   protected relationship?: LookupItem;
   protected priority = 0;
   protected readonly addresses: ListField<AddressItem> = { data: [] };
-  protected readonly lists: Record<DetailKind, ListField<ContactDetailItem>> = { emails: { data: [] }, telephones: { data: [] } };
+  protected readonly lists: Record<DetailKind, ListField<ContactDetailItem>> = {
+    emails: { data: [] },
+    telephones: { data: [] },
+  };
 
   protected addAddress(): void {
-    this._dialogs.showAddAddressModal(this.lookups(), this.addresses, 'contact', (address) => addFieldItem(this.addresses, address));
+    this._dialogs.showAddAddressModal(this.lookups(), this.addresses, 'contact', (address) =>
+      addFieldItem(this.addresses, address),
+    );
   }
 
   protected addDetail(kind: DetailKind, label: string): void {

@@ -2,7 +2,13 @@ import { Component, computed, input, output } from '@angular/core';
 import { I18nPipe } from '../../../../core/i18n/i18n-pipe';
 import { BSelect } from '../../../../ui/selects/b-select/b-select';
 import { UiTable } from '../../../../ui/tables/ui-table/ui-table';
-import { CollectionLookups, ContactDetailItem, DetailKind, ListField, UserType } from '../../../services/data-collection-records';
+import {
+  CollectionLookups,
+  ContactDetailItem,
+  DetailKind,
+  ListField,
+  UserType,
+} from '../../../services/data-collection-records';
 import { changeFieldItemLocation, filterTakenLocations, toggleFlag } from '../../rules/contact-details';
 import { removeFieldItem } from '../../rules/lists';
 import { RemoveButton } from '../remove-button';
@@ -28,7 +34,9 @@ export class TContactDetails {
   readonly firstColumnName = input.required<string>();
   readonly changed = output<void>();
 
-  protected readonly flags = computed(() => FLAGS.filter(({ name }) => this.lookups()[this.kind()]?.required_properties?.[name]));
+  protected readonly flags = computed(() =>
+    FLAGS.filter(({ name }) => this.lookups()[this.kind()]?.required_properties?.[name]),
+  );
 
   protected get entries(): ContactDetailItem[] {
     return this.field().data ?? [];

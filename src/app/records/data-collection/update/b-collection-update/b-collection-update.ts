@@ -26,7 +26,11 @@ import { RecordEditing } from '../record-editing';
           [changeCallback]="selectByName"
         />
       } @else {
-        <l-collection-users [users]="editing.users" [activeUser]="editing.activeUser" (onSelect)="editing.selectUser($event)" />
+        <l-collection-users
+          [users]="editing.users"
+          [activeUser]="editing.activeUser"
+          (onSelect)="editing.selectUser($event)"
+        />
       }
       <div class="sheet bounceActiveMenuItem">
         <b-title [name]="editing.activeUser.fullName" (goBack)="close()" />
@@ -46,7 +50,12 @@ export class BCollectionUpdate implements OnInit {
   readonly lookups = input<CollectionLookups | null>();
 
   /** The selector searches all that it is given. */
-  protected readonly names = this.editing.users.map(({ id, forename, surname, fullName }) => ({ id, forename, surname, fullName }));
+  protected readonly names = this.editing.users.map(({ id, forename, surname, fullName }) => ({
+    id,
+    forename,
+    surname,
+    fullName,
+  }));
   protected readonly selectByName = (name: (typeof this.names)[number]) =>
     void this.editing.selectUser(this.editing.users[this.names.indexOf(name)]);
 

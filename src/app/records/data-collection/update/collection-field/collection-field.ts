@@ -5,7 +5,16 @@ import { sameId } from '../../../../core/utilities/same-id';
 import { formats } from '../../../../ui/dates/date-formats';
 import { formatDate } from '../../../../ui/dates/dates';
 import { SvgUse } from '../../../../ui/icons/svg-use/svg-use';
-import { CollectionLookups, DataCollectionField, DetailKind, FamilyContactItem, ListField, LookupItem, MealDay, UserType } from '../../../services/data-collection-records';
+import {
+  CollectionLookups,
+  DataCollectionField,
+  DetailKind,
+  FamilyContactItem,
+  ListField,
+  LookupItem,
+  MealDay,
+  UserType,
+} from '../../../services/data-collection-records';
 import { DataCollectionService } from '../../../services/data-collection-service';
 import { FieldDialogs } from '../../editors/field-dialogs';
 import { FieldHead } from '../../editors/field-head';
@@ -34,7 +43,17 @@ const WITHOUT_ALL = ['medical_practices', 'medical_conditions'];
 /** One field of the form with the editor that fits it. It writes into the field only when the user does something. */
 @Component({
   selector: 'collection-field',
-  imports: [FieldHead, I18nPipe, LookupSelect, MultipleChoice, SvgUse, TAddresses, TCars, TContactDetails, TFamilyContacts],
+  imports: [
+    FieldHead,
+    I18nPipe,
+    LookupSelect,
+    MultipleChoice,
+    SvgUse,
+    TAddresses,
+    TCars,
+    TContactDetails,
+    TFamilyContacts,
+  ],
   templateUrl: './collection-field.html',
   styleUrl: './collection-field.scss',
 })
@@ -61,7 +80,9 @@ export class CollectionField {
   protected readonly kind = computed(() => this.name() as DetailKind);
   protected readonly choices = computed(() => lookupList(this.lookups(), this.field().lookup_key));
   protected readonly offersAll = computed(() => !WITHOUT_ALL.includes(this.name()));
-  protected readonly shownDate = computed(() => formatDate(this.field().data, formats.defaultDate) || (this.field().data ?? ''));
+  protected readonly shownDate = computed(
+    () => formatDate(this.field().data, formats.defaultDate) || (this.field().data ?? ''),
+  );
 
   protected get addCaption(): string | undefined {
     const { read_only, data } = this.field();
@@ -70,7 +91,10 @@ export class CollectionField {
   }
 
   protected get isAddDisabled(): boolean {
-    return this.editor() === 'details' && isAddButtonDisabled(this.lookups()[this.kind()], this.userType(), this.field().data ?? []);
+    return (
+      this.editor() === 'details' &&
+      isAddButtonDisabled(this.lookups()[this.kind()], this.userType(), this.field().data ?? [])
+    );
   }
 
   protected get days(): MealDay[] {
@@ -100,7 +124,8 @@ export class CollectionField {
     };
     if (this.editor() === 'details') this._dialogs.showAddContactModal(this.kind(), this.label(), addItem);
     else if (this.name() === 'cars') this._dialogs.showAddCarModal(addItem);
-    else if (this.name() === 'addresses') this._dialogs.showAddAddressModal(this.lookups(), field, this.userType(), addItem);
+    else if (this.name() === 'addresses')
+      this._dialogs.showAddAddressModal(this.lookups(), field, this.userType(), addItem);
     else void this._linking.run(() => this._addFamilyContact(field));
   }
 
