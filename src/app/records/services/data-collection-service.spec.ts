@@ -8,7 +8,7 @@ describe('DataCollectionService', () => {
   const edited = { Person: { name: { data: 'Eve' } } };
   const values = { param: { contact_id: 7 }, categories: { Person: { name: { data: 'Ada' } } } };
   const showErrorNotification = vi.fn();
-  const received = vi.fn((_: object) => ({}));
+  const received = vi.fn<(params: object) => object>(() => ({}));
   let service: DataCollectionService;
 
   beforeEach(() => {
