@@ -12,6 +12,7 @@ import { dataCollection } from './data-collection.ts';
 import { detentions } from './detentions.ts';
 import { documents } from './documents.ts';
 import { exams } from './exams.ts';
+import { forms } from './forms.ts';
 import { groups } from './groups.ts';
 import { homework } from './homework.ts';
 import { joinTables } from './join.ts';
@@ -50,6 +51,7 @@ const featureAreas: Area[] = [
   detentions,
   documents,
   exams,
+  forms,
   groups,
   homework,
   learnerDetails,

@@ -81,6 +81,10 @@ function contactRecord(parent: Parent, learnerIds: string[], parents: Parent[]) 
   };
 }
 
+export function admissionNumberOf({ id }: Learner): string {
+  return String(Number(id) - 197000).padStart(6, '0');
+}
+
 function learnerRecord(learner: Learner, school: School): object {
   return {
     id: learner.id,
@@ -91,6 +95,7 @@ function learnerRecord(learner: Learner, school: School): object {
     form_group_id: learner.formId,
     community_group_id: learner.houseId,
     status: learner.status,
+    admission_number: admissionNumberOf(learner),
     ...reachRecord(learner),
     ...figuresOf(learner.id, school),
   };

@@ -52,6 +52,7 @@ const learnerMore: Items = {
   assessment: 'Assessment',
   exams: 'Exams',
   clubs: 'Clubs',
+  forms: 'Forms',
   documents: 'Documents',
   catering: 'Lunch account',
   links: 'Links',

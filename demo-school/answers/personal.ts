@@ -1,7 +1,7 @@
 import { findById, type Employee, type Learner, type Parent, type Person, type School } from '../school.ts';
 import type { Session } from '../sessions.ts';
 import { Refusal, textOf, type Area, type DemoFile } from './answer.ts';
-import { learnersFor } from './learners.ts';
+import { admissionNumberOf, learnersFor } from './learners.ts';
 
 /** A person's own details, as the account page shows them. */
 export const personal: Area = {
@@ -67,7 +67,7 @@ function learnerDetails(learner: Learner, school: School): object {
       employee: tutor && { id: tutor.id, title: tutor.title, forename: tutor.forename, surname: tutor.surname },
     },
     admission_date: learner.admissionDate,
-    admission_number: String(3000 + number).padStart(6, '0'),
+    admission_number: admissionNumberOf(learner),
     unique_learner_number: String(9100000000 + number * 37),
     exam_candidate_number: String(1000 + number),
     ethnicity: learner.ethnicity,

@@ -46,10 +46,9 @@ function lessonRecord(lesson: Lesson, school: School, withRegister: boolean): ob
 /** Fixed figures for what no area has records of; an area's own count takes the place of one. */
 function uncounted({ types, rights }: Account): object {
   if (!types.includes('employee')) {
-    return { new_forms: 1, noticeboard: { new_items: 2 } };
+    return { noticeboard: { new_items: 2 } };
   }
   return {
-    new_forms: 0,
     noticeboard: { new_items: 2 },
     employeecallout: { new: 0 },
     ...(rights === 'all' && { childprotection: { open_referrals: 1 } }),

@@ -1,8 +1,10 @@
 import { Feature } from '../../core/feature';
-import { emptyState } from '../../screens/shared/empty-page/empty-state';
+import { lazyState } from '../../core/routing/page-state';
+
+const pages = () => import('./forms-pages');
+const builderPages = () => import('./builder/builder-pages');
 
 const formBuilder = {
-  isForm: true,
   parentState: 'forms.employee',
   parentStateParams: { page: 'active' },
   requiresRoles: ['employee' as const],
@@ -11,7 +13,7 @@ const formBuilder = {
 /** Forms that staff build and others fill in. */
 export const formsFeature: Feature = {
   states: [
-    emptyState(
+    lazyState(
       {
         name: 'forms',
         url: '/forms',
@@ -22,17 +24,32 @@ export const formsFeature: Feature = {
           headerGradientColors: { from: '#eca54a', to: '#eca54a' },
         },
       },
-      'forms',
+      async () => (await pages()).formsPage,
     ),
-    {
-      name: 'forms.employee',
-      url: '/employee?page',
-      data: { parentState: 'home', requiresRoles: ['employee'] },
-      header: { teacherSwitch: { capability: 'forms.switchteacher' } },
-    },
-    { name: 'forms.list', url: '/list', data: { parentState: 'home', requiresRoles: ['parent', 'learner'] } },
-    { name: 'forms.createForm', url: '/create-form', data: formBuilder },
-    { name: 'forms.updateForm', url: '/update-form/:form_id', data: formBuilder },
-    { name: 'forms.cloneForm', url: '/clone-form/:form_id', data: formBuilder },
+    lazyState(
+      {
+        name: 'forms.employee',
+        url: '/employee?page',
+        data: { parentState: 'home', requiresRoles: ['employee'] },
+        header: { teacherSwitch: { capability: 'forms.switchteacher' } },
+      },
+      async () => (await pages()).staffPage,
+    ),
+    lazyState(
+      { name: 'forms.list', url: '/list', data: { parentState: 'home', requiresRoles: ['parent', 'learner'] } },
+      async () => (await pages()).familyPage,
+    ),
+    lazyState(
+      { name: 'forms.createForm', url: '/create-form', data: formBuilder },
+      async () => (await builderPages()).createPage,
+    ),
+    lazyState(
+      { name: 'forms.updateForm', url: '/update-form/:form_id', data: formBuilder },
+      async () => (await builderPages()).updatePage,
+    ),
+    lazyState(
+      { name: 'forms.cloneForm', url: '/clone-form/:form_id', data: formBuilder },
+      async () => (await builderPages()).clonePage,
+    ),
   ],
 };

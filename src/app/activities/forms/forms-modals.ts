@@ -1,14 +1,14 @@
 import { ModalTable, ScopesOf, pick } from '../../ui/modals/modal-catalogue';
 
 export const formsModals = {
-  'modal-fill-form': { awaits: 'modalFillForm' },
+  'modal-fill-form': { load: () => import('./fill/modal-fill-form').then((file) => file.ModalFillForm) },
   'modal-select-respondents': {
-    awaits: 'bSelectRespondents',
+    load: () => import('./respondents/b-select-respondents').then((file) => file.BSelectRespondents),
     bind: pick('status'),
     gradient: () => ({ from: '#e95555', to: '#e95555' }),
     size: 'wide',
   },
-  'modal-view-forms': { awaits: 'modalViewForms' },
+  'modal-view-forms': { load: () => import('./answers/modal-view-forms').then((file) => file.ModalViewForms) },
 } satisfies ModalTable;
 
 declare module '../../ui/modals/modal-catalogue' {

@@ -17,7 +17,6 @@ export interface PageData {
   requiresRoles?: Role[];
   requiresAuth?: boolean;
   isPublic?: boolean;
-  isForm?: boolean;
   /** The page is the user's own: a parent's child is set aside while it is open, and comes back afterwards. */
   setsChildAside?: boolean;
   /** The page fills the window: no header, menu or footer around it. */

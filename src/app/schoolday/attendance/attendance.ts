@@ -5,7 +5,7 @@ import { PageFrame } from '../../screens/shared/page-frame/page-frame';
 import { ColorService } from '../../ui/charts/color-service';
 import { UiEmpty } from '../../ui/layout/ui-empty/ui-empty';
 import { UiPageContainer } from '../../ui/layout/ui-page-container/ui-page-container';
-import { PageTabs } from '../parts/page-tabs';
+import { PageTabs } from '../../screens/shared/page-tabs/page-tabs';
 import { AttendanceGraph } from './attendance-graph';
 import { AttendanceService } from './attendance-service';
 import { BAttendanceToday } from './b-attendance-today';

@@ -12,7 +12,7 @@ import { Busy } from '../../ui/forms/busy';
 import { UiEmpty } from '../../ui/layout/ui-empty/ui-empty';
 import { UiPageContainer } from '../../ui/layout/ui-page-container/ui-page-container';
 import { WindowWidthService } from '../../ui/layout/window-width-service';
-import { PageTabs } from '../parts/page-tabs';
+import { PageTabs } from '../../screens/shared/page-tabs/page-tabs';
 import { TextTable, sortedTexts } from '../parts/text-table';
 import { entryColumns, resultColumns, timetableColumns } from './exam-columns';
 import { ExamCountdown } from './exam-countdown';

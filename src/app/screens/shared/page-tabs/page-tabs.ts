@@ -1,8 +1,8 @@
 import { Component, inject, input } from '@angular/core';
-import { TabItem } from '../../screens/services/navigation-service';
-import { BNavigation } from '../../screens/shared/b-navigation/b-navigation';
-import { SlNavigation } from '../../screens/shared/sliders/sl-navigation/sl-navigation';
-import { DeviceService } from '../../ui/layout/device-service';
+import { TabItem } from '../../services/navigation-service';
+import { BNavigation } from '../b-navigation/b-navigation';
+import { SlNavigation } from '../sliders/sl-navigation/sl-navigation';
+import { DeviceService } from '../../../ui/layout/device-service';
 
 /** A page's tabs in the form that fits the window. */
 @Component({

@@ -1,0 +1,94 @@
+import { Component, OnInit, inject, input } from '@angular/core';
+import { reportFault } from '../../../../core/faults/faults';
+import { I18nPipe } from '../../../../core/i18n/i18n-pipe';
+import { LanguageService } from '../../../../core/i18n/language-service';
+import { RoleFlagsService } from '../../../../core/session/role-flags-service';
+import { CommunicatorDataService } from '../../../../messaging/services/communicator-data-service';
+import { AttachmentsService } from '../../../../ui/files/attachments-service';
+import { SvgUse } from '../../../../ui/icons/svg-use/svg-use';
+import { ModalDefaultService } from '../../../../ui/modals/modal-default-service';
+import { ModalHandle } from '../../../../ui/modals/modal-handle';
+import { CleanHtml } from '../../../../ui/rich-text/clean-html/clean-html';
+import { BSelect } from '../../../../ui/selects/b-select/b-select';
+import { isQuestion } from '../../form-fields';
+import { FormField, FormRecord, FormRespondent } from '../../form-records';
+import { FormsService } from '../../forms-service';
+import { idsOf } from '../../join-respondents';
+import { Respondents, answerOf, exportRows, respondentsOf, withoutAnswerOf } from '../form-answers';
+
+/** The answers to a form: one respondent's at a time for its sender, their own for a respondent. */
+@Component({
+  selector: 'f-view-forms',
+  imports: [BSelect, CleanHtml, I18nPipe, SvgUse],
+  templateUrl: './f-view-forms.html',
+  styleUrls: ['../../form-sheet.scss', './f-view-forms.scss'],
+})
+export class FViewForms implements OnInit {
+  private readonly _attachmentsService = inject(AttachmentsService);
+  private readonly _communicatorDataService = inject(CommunicatorDataService);
+  private readonly _formsService = inject(FormsService);
+  private readonly _isEmployee = inject(RoleFlagsService).isEmployee;
+  private readonly _languageService = inject(LanguageService);
+  private readonly _modalDefaultService = inject(ModalDefaultService);
+  protected readonly modalHandle = inject(ModalHandle);
+
+  readonly form = input.required<FormRecord>();
+  readonly personal = input(false);
+  readonly onModified = input<() => void>();
+
+  protected people!: Respondents;
+  protected shown!: FormRespondent;
+  protected readonly isQuestion = isQuestion;
+  protected readonly nameOf = ({ fullName }: FormRespondent) =>
+    fullName || this._languageService.translate('FORM.UNKNOWN');
+
+  ngOnInit(): void {
+    this._show(respondentsOf(this.form()));
+  }
+
+  protected get isSender(): boolean {
+    return this._isEmployee && !this.personal();
+  }
+
+  /** Over one's own answers stands no name that may be somebody else's. */
+  protected get hasName(): boolean {
+    return this.isSender || (this.people.key === 'employee' && this.people.answered.length === 1);
+  }
+
+  protected getFieldValue(field: FormField): string {
+    return String((this.isSender ? answerOf(this.shown, field) : field.response) ?? '') || '-';
+  }
+
+  protected async showReactivateConfirmModal(): Promise<void> {
+    const respondent = this.shown;
+    const idKey = `${this.people.key}_id` as const;
+    const onModified = this.onModified();
+    const isTakenBack = await this._modalDefaultService.confirm({
+      title: 'MODAL_TITLE.ARE_YOU_SURE',
+      message: 'MODAL_TITLE.CONFIRM_RESPONSE_REMOVAL',
+      params: { NAME: this.nameOf(respondent) },
+      onYes: () => this._formsService.reactivateForm({ form_id: this.form().id, [idKey]: respondent[idKey] }),
+    });
+    if (!isTakenBack) return;
+    this._show(withoutAnswerOf(respondent, this.people));
+    onModified?.();
+  }
+
+  protected goToCommunicator(): void {
+    const { key, waiting } = this.people;
+    const type = key === 'employee' ? key : (this.form().recipient_type ?? key);
+    this.modalHandle.close();
+    void this._communicatorDataService.handOver({ nonResponders: { type, key, ids: idsOf(waiting, `${key}_id`) } });
+  }
+
+  protected downloadCSV(): void {
+    const rows = exportRows(this.form(), this.people, (key) => this._languageService.translate(key));
+    this._attachmentsService.downloadCSV(rows, this.form().subject ?? '').catch(reportFault);
+  }
+
+  private _show(people: Respondents): void {
+    this.people = people;
+    if (people.answered.length) this.shown = people.answered[0];
+    else this.modalHandle.close();
+  }
+}

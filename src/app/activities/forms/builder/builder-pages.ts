@@ -1,0 +1,37 @@
+import { PagePart } from '../../../core/routing/page-state';
+import { StudentsService } from '../../../people/services/students-service';
+import { LoadContext, pageLoad } from '../../../screens/services/page-loads';
+import { FormRecord } from '../form-records';
+import { FormsService } from '../forms-service';
+import { RespondentsService } from '../respondents/respondents-service';
+import { BuilderPage, FormDraft } from './builder-page/builder-page';
+import { copyOf, modelOf } from './form-model';
+
+/** What the three pages of the builder share; each loads its `draft` in a way of its own. */
+function builderPage(load: (context: LoadContext) => Promise<FormDraft>): PagePart {
+  return {
+    component: BuilderPage,
+    resolve: [pageLoad('draft', load)],
+    onExit: (transition) => transition.injector().get<RespondentsService>(RespondentsService).release(),
+  };
+}
+
+async function loadForm({ get, params }: LoadContext): Promise<FormRecord> {
+  return (await get(FormsService).getFormDataFromDb({ form_id: params['form_id'] })).form;
+}
+
+export const createPage = builderPage(async ({ get }) => {
+  await Promise.all([get(RespondentsService).loadEverybody(), get(StudentsService).loadUserDefinedGroups()]);
+  return { mode: 'create', model: { fields: [], formName: null, dueDate: null } };
+});
+
+export const updatePage = builderPage(async (context) => {
+  const form = await loadForm(context);
+  await context.get(RespondentsService).loadFor(form);
+  return { mode: 'update', model: modelOf(form), form };
+});
+
+export const clonePage = builderPage(async (context) => {
+  const [form] = await Promise.all([loadForm(context), context.get(RespondentsService).loadEverybody()]);
+  return { mode: 'clone', model: copyOf(form) };
+});

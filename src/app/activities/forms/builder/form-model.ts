@@ -1,0 +1,78 @@
+import { isKnown, prepFormFields } from '../form-fields';
+import { FormBuilderModel, FormField, FormParams, FormRecord, Id } from '../form-records';
+
+export const OPTIONS_MIN_COUNT = 2;
+
+export type FormLack = 'formName' | 'dueDate' | 'available_date';
+export type FieldLack = 'content' | 'label' | 'placeholder' | 'options';
+
+const NEEDED: Partial<Record<string, FieldLack[]>> = {
+  subheading: ['content'],
+  paragraph: ['content'],
+  choice: ['label', 'options'],
+  email: ['label'],
+  text: ['label', 'placeholder'],
+};
+
+export function formLacks(model: FormBuilderModel): FormLack[] {
+  return (['formName', 'dueDate', 'available_date'] as const).filter((member) => !model[member]);
+}
+
+/** Text in the option box is no option until it is added. */
+export function fieldLacks(field: FormField): FieldLack[] {
+  return (NEEDED[field.type] ?? []).filter((member) =>
+    member === 'options' ? (field.options?.length ?? 0) < OPTIONS_MIN_COUNT : !field[member],
+  );
+}
+
+export function isComplete(model: FormBuilderModel): boolean {
+  return !formLacks(model).length && model.fields.every((field) => !fieldLacks(field).length);
+}
+
+/** A copy starts active, and needs a day of its own on which it opens. */
+export function copyOf(form: FormRecord): FormBuilderModel {
+  return { form_id: form.id, formName: form.subject, dueDate: form.due, fields: prepFormFields(form.fields) };
+}
+
+export function modelOf(form: FormRecord): FormBuilderModel {
+  const { archived, available_date, recipient_type } = form;
+  return { ...copyOf(form), archived, available_date, recipient_type };
+}
+
+/** Who is to answer, and the type that the picker's tab stands for. */
+export interface ChosenRespondents {
+  learnerIds: Id[];
+  employeeIds: Id[];
+  type?: string;
+}
+
+export function prepFormData(model: FormBuilderModel, chosen: ChosenRespondents): FormParams {
+  const ownType = model.recipient_type === 'none' ? null : model.recipient_type;
+  return {
+    form_id: model.form_id,
+    subject: model.formName,
+    due: model.dueDate,
+    available_date: model.available_date,
+    fields: model.fields.map(sentField),
+    learner_ids: chosen.learnerIds.length ? chosen.learnerIds : undefined,
+    employee_ids: chosen.employeeIds.length ? chosen.employeeIds : undefined,
+    recipient_type: ownType || chosen.type,
+  };
+}
+
+function sentField(field: FormField): FormField {
+  const { name: _name, newOption: _newOption, value: _value, response: _response, ...saved } = field;
+  // Whatever a field of an unknown kind holds goes back as it came.
+  if (!isKnown(field)) return saved;
+  const { type, id, label, content, placeholder, options } = saved;
+  return {
+    type,
+    required: !!field.required,
+    multiline: !!field.multiline,
+    ...(id != null && { id }),
+    ...(label && { label }),
+    ...(content && { content }),
+    ...(placeholder && { placeholder }),
+    ...(options && { options }),
+  };
+}

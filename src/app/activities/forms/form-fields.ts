@@ -1,0 +1,32 @@
+import { FormAnswer, FormField } from './form-records';
+
+/** The kinds of field, in the order in which the builder offers them. */
+export const components: readonly FormField[] = [
+  { name: 'FORM.SUBHEADING', type: 'subheading', required: false, multiline: false },
+  { name: 'FORM.PARAGRAPH', type: 'paragraph', required: false, multiline: false },
+  { name: 'FORM.CHOICE', type: 'choice', required: false, multiline: false, options: [] },
+  { name: 'FORM.EMAIL', type: 'email', required: false, multiline: false },
+  { name: 'FORM.TEXT', type: 'text', placeholder: null, required: false, multiline: false },
+];
+
+const componentOf = (field: FormField) => components.find(({ type }) => type === field.type);
+
+export const isKnown = (field: FormField) => !!componentOf(field);
+
+export const isAnswerable = ({ type }: FormField) => type !== 'subheading' && type !== 'paragraph';
+
+/** A field that is drawn with something to answer in. */
+export const isQuestion = (field: FormField) => isKnown(field) && isAnswerable(field);
+
+/** Names each field after its kind. */
+export function prepFormFields(fields: FormField[]): FormField[] {
+  for (const field of fields) field.name = componentOf(field)?.name;
+  return fields;
+}
+
+export const lacksAnswer = (field: FormField) => isQuestion(field) && !!field.required && !field.value;
+
+/** What is sent of a form that was filled in: nothing for a field that was left empty. */
+export function answersOf(fields: FormField[]): FormAnswer[] {
+  return fields.flatMap(({ id, value }) => (value ? [{ id, value }] : []));
+}

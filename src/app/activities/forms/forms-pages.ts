@@ -1,0 +1,48 @@
+import { PagePart } from '../../core/routing/page-state';
+import { PermissionService } from '../../core/session/permission-service';
+import { RoleFlagsService } from '../../core/session/role-flags-service';
+import { UserService } from '../../core/session/user-service';
+import { sameId } from '../../core/utilities/same-id';
+import { TeachersService } from '../../people/services/teachers-service';
+import { pageLoad } from '../../screens/services/page-loads';
+import { EventsForms } from './events-forms';
+import { FormsService } from './forms-service';
+import { FamilyForms } from './lists/family-forms';
+import { FormList, staffQuery } from './lists/form-list';
+import { StaffForms } from './lists/staff-forms';
+
+export const formsPage: PagePart = {
+  component: EventsForms,
+  onExit: (transition) => {
+    // The pick of a colleague enters the page again.
+    if (transition.to().name?.startsWith('forms.')) return;
+    transition.injector().get<TeachersService>(TeachersService).selectedTeacher = null;
+  },
+};
+
+export const staffPage: PagePart = {
+  component: StaffForms,
+  resolve: [
+    pageLoad('list', ({ get, params }) => {
+      const id = get(TeachersService).selectedTeacher?.id;
+      const colleagueId = sameId(id, get(UserService).user?.data.id) ? undefined : id;
+      return FormList.load(get(FormsService), staffQuery(params['page'], colleagueId));
+    }),
+    pageLoad('teachers', async ({ get }) => {
+      if (!get(PermissionService).hasCapability('forms.switchteacher')) return;
+      const service = get(TeachersService);
+      if (!service.teachers?.length) service.teachers = await service.getEmployeesWithFullNameFromDb();
+      // The header's switch offers these, and a search among staff may have narrowed them.
+      service.filteredTeachers = service.teachers;
+    }),
+  ],
+};
+
+export const familyPage: PagePart = {
+  component: FamilyForms,
+  resolve: [
+    pageLoad('list', ({ get }) =>
+      FormList.load(get(FormsService), { for: get(RoleFlagsService).isLearner ? 'learner' : 'parent' }),
+    ),
+  ],
+};

@@ -1,0 +1,34 @@
+import { reportFault } from '../../../core/faults/faults';
+import { Latest } from '../../../core/flow/latest';
+import { FormListEntry, FormsQuery, Id } from '../form-records';
+import { FormsService } from '../forms-service';
+
+/** What a tab of the staff's page asks for, of the user or of a colleague. */
+export function staffQuery(page: string | null | undefined, colleagueId?: Id): FormsQuery {
+  return {
+    ...(page === 'personal' ? { for: 'employee_personal', employee_personal: true } : { for: 'owner' }),
+    ...(page === 'archived' && { archived_only: true }),
+    ...(colleagueId != null && { employee_id: colleagueId }),
+  };
+}
+
+/** The forms that a page lists, and what it has asked for. */
+export class FormList {
+  private readonly _loading = new Latest();
+
+  private constructor(
+    private readonly _formsService: FormsService,
+    private readonly _query: FormsQuery,
+    public forms: FormListEntry[],
+  ) {}
+
+  static async load(formsService: FormsService, query: FormsQuery): Promise<FormList> {
+    return new FormList(formsService, query, await formsService.getFormsDataFromDb(query));
+  }
+
+  /** After a failure the old list stays. */
+  async reload(query = this._query): Promise<void> {
+    const load = () => this._formsService.getFormsDataFromDb(query);
+    await this._loading.run(load, (forms) => (this.forms = forms)).catch(reportFault);
+  }
+}

@@ -1,0 +1,48 @@
+import { Component, DestroyRef, inject, input, output } from '@angular/core';
+import { UIRouterModule } from '@uirouter/angular';
+import { I18nPipe } from '../../../core/i18n/i18n-pipe';
+import { DateFilter } from '../../../ui/dates/date-filter';
+import { SvgUse } from '../../../ui/icons/svg-use/svg-use';
+import { ModalDefaultService } from '../../../ui/modals/modal-default-service';
+import { UiSortButton } from '../../../ui/tables/ui-sort-button/ui-sort-button';
+import { UiTable } from '../../../ui/tables/ui-table/ui-table';
+import { FormListEntry } from '../form-records';
+import { FormsService } from '../forms-service';
+import { useSortedForms } from './sort-forms';
+
+/** The forms that a member of staff has sent. */
+@Component({
+  selector: 't-teacher-forms',
+  imports: [DateFilter, I18nPipe, SvgUse, UIRouterModule, UiSortButton, UiTable],
+  templateUrl: './t-teacher-forms.html',
+  styles: `
+    .button {
+      white-space: nowrap;
+    }
+  `,
+})
+export class TTeacherForms {
+  private readonly _formsService = inject(FormsService);
+  private readonly _modalDefaultService = inject(ModalDefaultService);
+
+  readonly forms = input.required<FormListEntry[]>();
+  /** An answer was taken back. */
+  readonly modified = output<void>();
+
+  private readonly _destroyRef = inject(DestroyRef);
+  protected readonly rows = useSortedForms(() => this.forms());
+
+  protected responsesOf({ learners, employees }: FormListEntry): number {
+    return Number(learners?.responses) || Number(employees?.responses) || 0;
+  }
+
+  protected openFormModal({ id, learner_id, employee_id }: FormListEntry): void {
+    const scope = {
+      onInit: () => this._formsService.getForm({ form_id: id, learner_id, employee_id }),
+      onModified: () => {
+        if (!this._destroyRef.destroyed) this.modified.emit();
+      },
+    };
+    this._modalDefaultService.showModalWithTemplates('modal-view-forms', scope, { title: 'FORM.VIEW_FORM' });
+  }
+}
