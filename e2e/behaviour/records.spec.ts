@@ -100,6 +100,19 @@ test('points below 0 stop the form, also where they cannot be edited', async ({ 
   expect(sent(school, 'BehaviourWrite')).toEqual([]);
 });
 
+test('a phone that is turned keeps the form, and the words of its comment apart', async ({ page, school }) => {
+  await page.setViewportSize({ width: 844, height: 390 });
+  await arrive(page, 'employee', SEARCH);
+  await addFromRow(page, 'behaviour');
+  await fillBehaviour(page);
+  await form(page).getByLabel('Comments').fill('Late\nand rude');
+  await page.setViewportSize({ width: 390, height: 844 });
+  await expect(form(page).locator('textarea')).toHaveCount(0);
+  await button(page, 'Save behaviour').click();
+  await expect(page).toHaveURL(/behaviour\/search/);
+  expect(sent(school, 'BehaviourWrite')).toMatchObject([{ type_ids: [2], comments: 'Late and rude' }]);
+});
+
 test('a detention that fails leaves the record written once', async ({ page, school }) => {
   await arrive(page, 'employee', SEARCH);
   await addFromRow(page, 'behaviour');

@@ -79,6 +79,17 @@ test('the list is that of the last dates chosen, and Back leaves it', async ({ p
   await expect(page).not.toHaveURL(/detentions/);
 });
 
+test('a type that the new dates have lost does not come back with the way from a session', async ({ page }) => {
+  await arrive(page, 'employee', '/#!/detentions/sessions?type=Lunchtime');
+  await pickInPicker(page, 'From', 'Friday, 13 November');
+  await expect(page).toHaveURL(/type=All/);
+  await button(page, 'Remove').click();
+  await expect(sessions(page)).toHaveCount(7);
+  await sessions(page).first().getByRole('link').click();
+  await page.locator('detention-session').getByRole('link', { name: 'Close' }).click();
+  await expect(sessions(page)).toHaveCount(7);
+});
+
 test('a new session is made once, also when the list then fails to load @phone', async ({ page, school }) => {
   await arrive(page, 'employee', '/#!/detentions/sessions');
   await button(page, 'Add detention').click();

@@ -31,7 +31,7 @@ export interface SessionFilters extends SessionDates {
       [isClear]="true"
       [date]="filters().until_date"
       [minDate]="filters().from_date"
-      (dateChange)="filtersChange.emit({ until_date: $event })"
+      (dateChange)="datesChange.emit({ until_date: $event })"
     />
     <b-select
       label="DETENTION.FILTER_BY_TYPE"
@@ -39,7 +39,7 @@ export interface SessionFilters extends SessionDates {
       [isSearchable]="false"
       [items]="detentionsService.detentionTypes"
       [value]="detentionsService.selectedSessionType"
-      (valueChange)="onTypeChange($event)"
+      (valueChange)="typeChange.emit($event)"
     />
   `,
 })
@@ -50,14 +50,10 @@ export class FDetentionsSessions {
 
   readonly filters = input.required<SessionFilters>();
   /** The one that the user has changed. */
-  readonly filtersChange = output<SessionFilters>();
+  readonly datesChange = output<SessionDates>();
+  readonly typeChange = output<string>();
 
   protected onFromDateChange(date: string | null): void {
-    this.filtersChange.emit({ from_date: date ?? this._requestService.getDateToRequest() });
-  }
-
-  protected onTypeChange(type: string): void {
-    this.detentionsService.setSelectedSessionType(type);
-    this.filtersChange.emit({ type });
+    this.datesChange.emit({ from_date: date ?? this._requestService.getDateToRequest() });
   }
 }

@@ -90,6 +90,11 @@ export class FStudentPoints implements OnInit {
     return points && !arePointsValid(points) ? 'ACHIEVEMENT_BEHAVIOUR.POINTS_OUT_OF_RANGE' : null;
   }
 
+  /** A phone that is turned upright has one line for it, which would drop the breaks and join the words. */
+  protected get commentInOneLine(): string {
+    return (this.draft.selectedFields.comment ?? '').replaceAll('\n', ' ');
+  }
+
   protected get cancelLink(): string {
     return this._summary ?? `behaviour.select-${this.kind}`;
   }
