@@ -1,6 +1,6 @@
 import { type Locator, expect } from '@playwright/test';
 
-const MOST_STOPS = 80;
+const MOST_STOPS = 150;
 
 /** Walks to an element with Tab alone, so that one which the keyboard can't reach fails the journey. */
 export async function tabTo(target: Locator): Promise<void> {

@@ -38,7 +38,10 @@ test('the demo takes records from the search, for one learner and for several @p
 
 test('the demo takes a record in a register @phone', async ({ page }) => {
   await openDemo(page, 'Teacher', '/registers');
-  await page.getByRole('button', { name: /, Period \d/ }).first().click();
+  await page
+    .getByRole('button', { name: /, Period \d/ })
+    .first()
+    .click();
   await row(page, 0).locator('[aria-pressed], input[type=checkbox]').first().click();
   const opener = button(page.locator('register-buttons'), 'Behaviour');
   await opener.click();

@@ -99,10 +99,12 @@ test('by keyboard, a detention is made, and the list is filtered and found again
   await arrive(page, 'employee', '/#!/detentions/sessions');
   await pressOn(button(page, 'Add detention'));
   await pressOn(field(page, 'End time'));
-  await expect(page.locator('date-picker :focus')).toBeVisible();
-  await page.keyboard.press('ArrowDown');
+  const cell = page.locator('date-picker :focus');
+  await expect(cell).toHaveText('11:00');
+  await page.keyboard.press('ArrowRight');
+  await expect(cell).toHaveText('12:00');
   await page.keyboard.press('Enter');
-  await expect(page.locator('date-picker :focus')).toBeVisible();
+  await expect(page.locator('date-picker')).toContainText('12:05');
   await page.keyboard.press('Enter');
   await chooseByKeys(field(page, 'Room'), school.school.rooms[1].name);
   await chooseByKeys(field(page, 'Teacher'), school.school.employees[1].surname);

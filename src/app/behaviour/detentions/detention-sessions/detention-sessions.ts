@@ -34,7 +34,12 @@ const ADDRESS_DELAY = 100;
         <svg-use name="cross" />
       </button>
       <div class="columns">
-        <f-detentions-sessions class="side" [filters]="filters" (datesChange)="updateStateParams($event)" (typeChange)="onTypeChange($event)" />
+        <f-detentions-sessions
+          class="side"
+          [filters]="filters"
+          (datesChange)="updateStateParams($event)"
+          (typeChange)="onTypeChange($event)"
+        />
         <t-detentions [detentionsParams]="filters" />
       </div>
       @if (mayCreate) {
@@ -134,7 +139,10 @@ export class DetentionSessions implements OnInit {
   }
 
   private _reload(): void {
-    this._detentionsService.fetchDetentionSessions(this.filters).then(() => this._correctType()).catch(reportFault);
+    this._detentionsService
+      .fetchDetentionSessions(this.filters)
+      .then(() => this._correctType())
+      .catch(reportFault);
   }
 
   /** The address ends up with the type that the list shows: in its spelling, or all when no session has it. */
