@@ -183,6 +183,7 @@ test('a message that lacks everything, or is all markup, opens and runs nothing'
 for (const [demo, subject, file] of [
   ['Teacher demo', 'Dentist', 'Appointment letter.pdf'],
   ['Parent demo', 'Trip to the', 'Science museum trip.pdf'],
+  ['Student demo', 'Trip to the', 'Science museum trip.pdf'],
 ]) {
   test(`the ${demo.toLowerCase()} has mail to read and answer @phone`, async ({ page }) => {
     await page.goto('/#!/demo');

@@ -1,4 +1,4 @@
-import { type Page, arrive, expect, homeMenu, test } from '../journey.ts';
+import { type Page, arrive, expect, holdCall, homeMenu, test } from '../journey.ts';
 import { MAILBOX, sent } from './mailbox.ts';
 import { button, choice, choose, editor, kind, pickLearners, send, writeToParents } from './writing.ts';
 
@@ -22,6 +22,18 @@ async function writeOn(page: Page, channel: string): Promise<void> {
   await button(choice(page), 'Next').click();
   await page.locator('f-send textarea').waitFor();
 }
+
+test('nothing is sent while a template is still to replace the text', async ({ page, school }) => {
+  await arrive(page, 'employee', MAILBOX);
+  await writeToParents(page);
+  await holdCall(page, 'Communicator.Template');
+  await useTemplate(page, 'Trip reminder');
+  await expect(button(page, 'Send')).toBeDisabled();
+  await useTemplate(page, 'Well done this week');
+  await send(page);
+  await expect(page.getByText('Message sent')).toBeVisible();
+  expect(sent(school, 'MessageCreate')[0].body).toContain('how well this week');
+});
 
 test('an e-mail is made from a template, gets a variable at the caret, and is saved back @phone', async ({
   page,

@@ -177,6 +177,50 @@ test('going back and forth keeps the people, their ticks and typed addresses, bu
   await expect(page).toHaveURL(/mailbox/);
 });
 
+test('whoever has picked single people does not write to everybody after a step back', async ({ page, school }) => {
+  await arrive(page, 'employee', MAILBOX);
+  await pickLearners(page, 8);
+  await kind(page, 'Parents').click();
+  await expect(ticked(page)).not.toHaveCount(0);
+  await choice(page).getByLabel('Select all').uncheck();
+  await candidates(page).getByRole('checkbox').first().check();
+  await button(choice(page), 'Next').click();
+  await editor(page).waitFor();
+  await button(page, 'Back').click();
+  await choose(choice(page), 'Send as', 'push');
+  await button(choice(page), 'Next').click();
+  await expect(button(page, 'Send')).toBeDisabled();
+  await page.getByRole('textbox', { name: 'Message' }).fill('Please ring us.');
+  await send(page);
+  await expectSent(page);
+  expect(sent(school, 'MessageCreate')).toMatchObject([
+    { type: 'push', subject: null, body: 'Please ring us.', recipients: { parents: [expect.anything()] } },
+  ]);
+});
+
+for (const [people, status] of [
+  ['Applicants', 'Applicant'],
+  ['Leavers', 'Leaver'],
+]) {
+  test(`a message about ${people.toLowerCase()} goes to their parents`, async ({ page, school }) => {
+    await arrive(page, 'employee', MAILBOX);
+    await button(page, 'New message').click();
+    await picker(page).getByRole('listitem').first().getByRole('checkbox').check();
+    await choose(picker(page), 'Type of user', people);
+    await expect(picker(page).getByText(`${people} selected: 0`)).toBeVisible();
+    await picker(page).getByLabel('Select all').click();
+    await button(picker(page), 'Next').click();
+    await kind(page, 'Parents').click();
+    await button(choice(page), 'Next').click();
+    await send(page);
+    await expectSent(page);
+    const ids = school.school.learners.filter((learner) => learner.status === status).map(({ id }) => id);
+    const [{ regarding, recipients }] = sent(school, 'MessageCreate');
+    expect(regarding.toSorted()).toEqual(ids.toSorted());
+    expect(recipients.parents).not.toEqual([]);
+  });
+}
+
 test('colleagues are listed at once, and closing the picker forgets them', async ({ page }) => {
   await arrive(page, 'employee', MAILBOX);
   await button(page, 'New message').click();
@@ -248,13 +292,13 @@ test('a message whose composer was left still gets its files, and leaves the nex
   });
 });
 
-for (const role of ['Teacher', 'Parent']) {
+for (const role of ['Teacher', 'Parent', 'Student']) {
   test(`the ${role.toLowerCase()} demo writes a message @phone`, async ({ page }) => {
     await page.goto('/#!/demo');
     await page.getByRole('button', { name: `${role} demo` }).click();
     await homeMenu(page).waitFor();
     await page.goto(MAILBOX);
-    await pickLearners(page, 2);
+    await (role === 'Student' ? button(page, 'New message').click() : pickLearners(page, 2));
     await kind(page, 'Teachers').click();
     await candidates(page).getByRole('checkbox').first().check();
     await button(choice(page), 'Next').click();

@@ -25,8 +25,8 @@ export const sendPage: PagePart = {
   onExit: closeDialogs,
   // As after a reload, there may be nobody to write to.
   redirectTo: (transition) => {
-    const { recipientsData, mailbox } = transition.injector().get<CommunicatorDataService>(CommunicatorDataService);
-    const isReady = recipientsData.isReply ? mailbox.selectedMessage : recipientsData.isRecipientsExist();
+    const { recipientsData } = transition.injector().get<CommunicatorDataService>(CommunicatorDataService);
+    const isReady = recipientsData.isReply || recipientsData.isRecipientsExist();
     return isReady ? undefined : 'communicator.mailbox';
   },
   header: { wayBack },

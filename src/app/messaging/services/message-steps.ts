@@ -11,6 +11,7 @@ import { StudentsService } from '../../people/services/students-service';
 import { TeachersService } from '../../people/services/teachers-service';
 import { UsersType, UsersTypeService } from '../../people/services/users-type-service';
 import { ModalDefaultService } from '../../ui/modals/modal-default-service';
+import { CommunicatorMessage } from './message-records';
 import { ButtonKey, KEYS_OF_KIND, STAFF_KEYS, filterRecipientsButtons } from './recipient-buttons';
 import { RecipientChoice } from './recipient-choice';
 import { HandOver } from './recipient-records';
@@ -89,10 +90,10 @@ export class MessageSteps {
     }
   }
 
-  /** The answer to the open message is an e-mail. */
-  async startReply(): Promise<void> {
+  /** An answer is an e-mail. Another message may be open by the time the composer has come. */
+  async startReply(answered: CommunicatorMessage): Promise<void> {
     this.reset();
-    Object.assign(this._choice.recipientsData, { messageType: 'email', isReply: true });
+    Object.assign(this._choice.recipientsData, { messageType: 'email', answered });
     await this.goToComposer();
   }
 
@@ -138,6 +139,7 @@ export class MessageSteps {
     const data = this._choice.recipientsData;
     const allowed = this._permissionService.getCapabilityValue('communicator.new_message_recipients');
     data.recipientsButtons = filterRecipientsButtons(keys, allowed, preset);
+    data.selectAll = this._permissionService.hasCapability('communicator.select_all');
     data.messageType = this.messageTypes.includes('email') ? 'email' : (this.messageTypes[0] ?? null);
     this._showSelectRecipientsModal();
   }

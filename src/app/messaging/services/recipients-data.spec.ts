@@ -84,6 +84,8 @@ it("lists groups' members last and once, with the ticks that they had", () => {
   data.addRecipients(people('1'), 'Teacher', '');
   expect(ticks(data)).toEqual(['1 unchecked', '2 checked', '3 unchecked']);
   expect(data.recipients.map(({ groupName }) => groupName)).toEqual([undefined, 'First aiders', 'Choir']);
+  data.removeRecipients('Teacher');
+  expect(ticks(data)).toEqual(['1 unchecked', '2 checked', '3 unchecked']);
 });
 
 it('sends typed addresses only while their lines are shown', () => {

@@ -1,4 +1,5 @@
 import { ParentCriteria } from '../../records/services/contacts-data-service';
+import { CommunicatorMessage } from './message-records';
 import { RecipientButton } from './recipient-buttons';
 import {
   AdminUserGroup,
@@ -15,7 +16,8 @@ import {
 export class RecipientsData {
   /** One of the user's channels: "email", "sms", "push" or "push | sms". */
   messageType: string | null = null;
-  isReply = false;
+  /** The message that this one replies to. */
+  answered: CommunicatorMessage | null = null;
   /** The message goes into the communications log. */
   recordMessage = false;
   handOver: HandOver | null = null;
@@ -36,6 +38,10 @@ export class RecipientsData {
   parentalResponsibility: string | false = false;
   /** The criteria by which the listed parents were found, where the sender has set some. */
   appliedCriteria: ParentCriteria | null = null;
+
+  get isReply(): boolean {
+    return !!this.answered;
+  }
 
   /** Some candidates are still to come. */
   get isLoading(): boolean {
@@ -92,15 +98,16 @@ export class RecipientsData {
     this.addUserGroupsRecipients();
   }
 
+  /** Those of them who belong to a ticked group stay, as its members. */
   removeRecipients(role: string): void {
-    for (const recipient of this.withRole(role)) this.editableRecipients.delete(recipient);
-    this.recipients = this.recipients.filter((recipient) => recipient.role !== role);
+    this._remove(role);
+    this.addUserGroupsRecipients();
   }
 
   /** Lists the members of the ticked groups last, but for those who are candidates already. */
   addUserGroupsRecipients(): void {
     const states = new Map(this.withRole(userGroupsType).map((old) => [old.id, this.editableRecipients.has(old)]));
-    this.removeRecipients(userGroupsType);
+    this._remove(userGroupsType);
     const groups = this.userGroups.filter(({ isSelected }) => isSelected);
     if (!groups.length) return;
     const listed = idsOf(this.recipients);
@@ -124,6 +131,11 @@ export class RecipientsData {
       if (wasTicked?.(recipient) ?? (this.selectAll && recipient.available)) this.editableRecipients.add(recipient);
     }
     this.recipients = [...this.recipients, ...list];
+  }
+
+  private _remove(role: string): void {
+    for (const recipient of this.withRole(role)) this.editableRecipients.delete(recipient);
+    this.recipients = this.recipients.filter((recipient) => recipient.role !== role);
   }
 
   private _setAvailability(list: MessageRecipient[]): void {

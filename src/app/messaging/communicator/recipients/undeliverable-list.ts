@@ -1,5 +1,5 @@
 import { joinName } from '../../../core/utilities/join-name';
-import { LearnerRecord, mapToIds, matchIds } from '../../../people/services/learner-records';
+import { LearnerRecord } from '../../../people/services/learner-records';
 import { MessageRecipient, recipientName } from '../../services/recipient-records';
 
 export const UNDELIVERABLE_HEADINGS = [
@@ -14,8 +14,9 @@ export const UNDELIVERABLE_HEADINGS = [
 
 /** For each parent the other ways to reach them, and those of the learners who are theirs. */
 export function undeliverableRows(parents: MessageRecipient[], learners: LearnerRecord[]): string[][] {
+  const byId = new Map(learners.map((learner) => [String(learner.id), learner]));
   return parents.map((parent) => {
-    const children = matchIds(mapToIds(parent.learners ?? []), learners).found;
+    const children = (parent.learners ?? []).flatMap(({ id }) => byId.get(String(id)) ?? []);
     return [
       recipientName(parent),
       parent.address?.replace(/\r\n|[\r\n]/g, ' '),

@@ -54,8 +54,7 @@ export class FSend {
   protected readonly upload = new Upload();
   protected readonly sending = new Action();
   protected readonly leaving = new Action();
-  /** The message that is answered; the mailbox opens another one as soon as it loads again. */
-  protected readonly answered = this.draft.recipientsData.isReply ? this._communicator.mailbox.selectedMessage : null;
+  protected readonly answered = this.draft.recipientsData.answered;
   protected readonly recipientsNumber = this.draft.recipientsData.getAvailableRecipientsNumber();
   protected readonly addresses = this.draft.recipientsData.adhoc.join(', ');
 
@@ -65,7 +64,9 @@ export class FSend {
   }
 
   protected get isBlocked(): boolean {
-    const { messageType, text, restedText } = this.draft;
+    const { messageType, text, restedText, templateLoads } = this.draft;
+    // A template that is still to come would replace the text behind the last question.
+    if (templateLoads.isRunning) return true;
     return messageType === 'sms' ? !text || !restedText : messageType === 'push' && !text;
   }
 

@@ -110,7 +110,7 @@ export class BShowMessage implements AfterViewInit {
   }
 
   protected goToSendPage(): void {
-    this._steps.startReply().catch(reportFault);
+    this._steps.startReply(this.message()).catch(reportFault);
   }
 
   protected showRecipientsModal(): void {

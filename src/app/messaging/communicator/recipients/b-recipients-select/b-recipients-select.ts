@@ -40,10 +40,6 @@ export class BRecipientsSelect {
   protected readonly channels = this._communicator.steps.messageTypes.map((name) => ({ name }));
   protected readonly moving = new Action();
 
-  constructor() {
-    this.data.selectAll = this._permissionService.hasCapability('communicator.select_all');
-  }
-
   protected get unreachableParents(): MessageRecipient[] {
     return this.data.withRole('Parent').filter(({ available }) => !available);
   }

@@ -1,0 +1,76 @@
+import { refused } from '../../demo-school/server/answer-call.ts';
+import type { School } from '../../demo-school/school.ts';
+import { arrive, homeMenu } from '../journey.ts';
+import { type Page, expect, test } from '../kit/kit-journey.ts';
+import { MAILBOX, sent } from './mailbox.ts';
+import { button, candidates, choice, send } from './writing.ts';
+
+test.use({ contextOptions: { reducedMotion: 'reduce' } });
+
+/** Calls the service from the home page, as another feature does; only a development build lets a journey reach it. */
+async function handOver(page: Page, people: object): Promise<void> {
+  const call = await page.locator('l-messages ul').evaluateHandle((list) => {
+    const { ng } = window as any;
+    const { communicator } = ng.getComponent(list.closest('communicator'));
+    // Only what runs in the client's zone redraws the page; the list's photo loader holds it.
+    const [{ _zone }] = ng.getDirectives(list);
+    return (handed: object) => _zone.run(() => communicator.handOver(handed));
+  });
+  await page.goto('/#!/');
+  await page.locator('communicator').waitFor({ state: 'detached' });
+  await homeMenu(page).waitFor();
+  await call.evaluate((run, handed) => run(handed), people);
+}
+
+function peopleOf({ employees, parents: [parent] }: School) {
+  return { learners: parent.learnerIds, parent: parent.id, colleague: employees[2].id };
+}
+
+const cases: Record<string, (ids: ReturnType<typeof peopleOf>) => [people: object, recipients: object]> = {
+  'a club': ({ learners }) => [{ clubLearners: learners }, { learners, parents: [] }],
+  "a parents' evening": ({ learners, parent }) => [
+    { learnerIdsWithoutBooking: learners, parentIdsWithoutBooking: [parent] },
+    { learners: [], parents: [parent] },
+  ],
+  'a form for learners': ({ learners }) => [
+    { nonResponders: { type: 'learner', ids: learners } },
+    { learners, parents: [] },
+  ],
+  'a form for parents': ({ learners, parent }) => [
+    { nonResponders: { type: 'parent', ids: learners } },
+    { learners: [], parents: expect.arrayContaining([parent]) },
+  ],
+  'a form for staff': ({ colleague }) => [
+    { nonResponders: { type: 'employee', ids: [colleague] } },
+    { learners: [], teachers: [colleague] },
+  ],
+};
+
+for (const [feature, caseOf] of Object.entries(cases)) {
+  test(`the hand-over of ${feature} opens on its people, who outlast a step back @phone`, async ({ page, school }) => {
+    const [people, recipients] = caseOf(peopleOf(school.school));
+    await arrive(page, 'employee', MAILBOX);
+    await handOver(page, people);
+    await expect(candidates(page)).not.toHaveCount(0);
+    await expect(page.locator('b-select-users')).toHaveCount('clubLearners' in people ? 1 : 0);
+    await button(choice(page), 'Next').click();
+    await button(page.locator('f-send'), 'Back').click();
+    await button(choice(page), 'Next').click();
+    await send(page);
+    await expect(page.getByText('Message sent')).toBeVisible();
+    expect(sent(school, 'MessageCreate')).toMatchObject([{ recipients }]);
+  });
+}
+
+test('a hand-over whose people are refused leaves the mailbox as it is', async ({ page, school }) => {
+  await arrive(page, 'employee', MAILBOX);
+  await page.route('**/api/**', async (route) => {
+    const { method, params } = route.request().postDataJSON() ?? {};
+    if (method !== 'Quorvel.Employees' || !params.employee_ids) return route.fallback();
+    await route.fulfill({ json: refused(method, 'No staff list today.').body });
+  });
+  await handOver(page, { nonResponders: { type: 'employee', ids: [peopleOf(school.school).colleague] } });
+  await expect(page.getByText('No staff list today.')).toBeVisible();
+  await expect(page.getByRole('dialog')).toHaveCount(0);
+  await expect(button(page, 'New message')).toBeEnabled();
+});
