@@ -1,5 +1,6 @@
 import { readFileSync } from 'node:fs';
 import { MARKUP } from '../../demo-school/server/moods.ts';
+import { followRequests } from '../every-page/faults.ts';
 import { type Page, arrive, expect, homeMenu, test } from '../journey.ts';
 import { MAILBOX, sent } from './mailbox.ts';
 import { button, send } from './writing.ts';
@@ -61,6 +62,27 @@ test('a parent reads, opens a file and replies, and the teacher gets it @phone',
   await row(other, 'Re: Trip to the').click();
   await expect(message(other)).toContainText('Can I come along to help?');
   await other.close();
+});
+
+test('a reply that finds the network gone keeps its text, and goes out at the next try', async ({
+  page,
+  context,
+  school,
+  expectError,
+}) => {
+  expectError(/ERR_INTERNET_DISCONNECTED/);
+  const settle = followRequests(page);
+  await arrive(page, 'parent', MAILBOX);
+  await button(page, 'Reply').click();
+  await page.getByLabel('Write your message').fill('Yes, gladly.');
+  await settle();
+  await context.setOffline(true);
+  await send(page);
+  await expect(page.locator('b-toast')).toHaveCount(1);
+  await context.setOffline(false);
+  await send(page);
+  await expect(page.getByText('Message sent')).toBeVisible();
+  expect(sent(school, 'MessageReply')).toMatchObject([{ body: 'Yes, gladly.' }]);
 });
 
 test('staff record a message in the log, archive it, fetch it back and mark all as read @phone', async ({

@@ -1,7 +1,7 @@
 import { Injectable, inject } from '@angular/core';
 import { FEATURES } from '../../core/feature';
 import { coreModals } from './core-modals';
-import { MODAL_CATALOGUE, ModalDefinition, ModalEntry, ModalTable } from './modal-catalogue';
+import { MODAL_CATALOGUE, ModalDefinition, ModalEntry, ModalId, ModalTable } from './modal-catalogue';
 
 /** Finds what a dialog's id stands for; most tables load when the first dialog asks for them. */
 @Injectable({ providedIn: 'root' })
@@ -10,7 +10,7 @@ export class ModalFinder {
   private readonly _features = inject(FEATURES, { optional: true }) ?? [];
   private _later: Promise<ModalTable> | null = null;
 
-  async find({ id, component }: ModalEntry): Promise<ModalDefinition> {
+  async find({ id, component }: Pick<ModalEntry, 'id' | 'component'>): Promise<ModalDefinition> {
     const name = component?.name ?? id;
     const definition = this._atStart[name] ?? (await this._loadTables())[name];
     if (!definition) throw new Error(`No table has the dialog "${name}"`);
@@ -21,6 +21,13 @@ export class ModalFinder {
   prepare(): void {
     for (const { load } of Object.values(coreModals)) load().catch(() => undefined);
     import('./modal-frame/trap-focus').catch(() => undefined);
+  }
+
+  /** For a dialog that stands between unsaved work and its saving: code that has failed to come may need a reload. */
+  prepareDialog(id: ModalId): void {
+    this.find({ id })
+      .then(({ load }) => load?.())
+      .catch(() => undefined);
   }
 
   private _loadTables(): Promise<ModalTable> {

@@ -15,6 +15,7 @@ import { Busy } from '../../../../ui/forms/busy';
 import { WithFloatLabel } from '../../../../ui/forms/with-float-label';
 import { DeviceService } from '../../../../ui/layout/device-service';
 import { ModalDefaultService } from '../../../../ui/modals/modal-default-service';
+import { ModalFinder } from '../../../../ui/modals/modal-finder';
 import { ModalHandle } from '../../../../ui/modals/modal-handle';
 import { NotificationService } from '../../../../ui/notifications/notification-service';
 import { FRichText } from '../../../../ui/rich-text/f-rich-text/f-rich-text';
@@ -59,6 +60,7 @@ export class FSend {
   protected readonly addresses = this.draft.recipientsData.adhoc.join(', ');
 
   constructor() {
+    inject(ModalFinder).prepareDialog('modal-send-message');
     if (this.answered) this._startReply(this.answered);
     this._destroyRef.onDestroy(() => this._communicator.steps.leaveComposer());
   }
