@@ -31,10 +31,10 @@ export function demoFiles(school: School): DemoFile[] {
 }
 
 /** A reply as the server sends it, with the day from which its dates count. */
-export function demoBody({ method, params = {}, as = 'employee' }: DemoFile, school: School): object {
+export function demoBody({ method, params = {}, as = 'employee', movesDaily }: DemoFile, school: School): object {
   const account = school.accounts.find(({ username }) => username === as)!;
   const result = openAnswers[method]
     ? openAnswers[method]({ username: as, password: PASSWORD, ...params }, school)
     : answers[method](params, school, school.sessions.open(account));
-  return { jsonrpc: '2.0', id: '1', result: { success: true, method, ...result }, written: WRITTEN };
+  return { jsonrpc: '2.0', id: '1', result: { success: true, method, ...result }, written: WRITTEN, ...(movesDaily && { movesDaily }) };
 }

@@ -25,6 +25,8 @@ export interface DemoFile {
   params?: Params;
   /** Whose answer it is; the teacher's by default. */
   as?: DemoAccount;
+  /** For an answer with texts such as "tomorrow": its dates move day by day, not by fortnights. */
+  movesDaily?: boolean;
 }
 
 /** One area of the server: its answers by full method name, and the demo files made from them. */

@@ -92,7 +92,7 @@ export const homework: Area = {
     const made = { activity: 'Revision', due_date: dateText(school.now()), learner_ids: [learners[0].id] };
     const madeId = { homework_id: nextId(homeworkOf(school)) };
     return [
-      { method: 'Quorvel.Homework' },
+      { method: 'Quorvel.Homework', movesDaily: true },
       { method: 'Quorvel.HomeworkDetails', params },
       { method: 'Quorvel.HomeworkIssue', params },
       { method: 'Quorvel.HomeworkReceived', params: { ...params, received: null } },

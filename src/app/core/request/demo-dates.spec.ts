@@ -12,6 +12,11 @@ it.each([
   expect(reply.result!['lesson']).toBe(lesson);
 });
 
+it('keeps what is due "tomorrow" on tomorrow', () => {
+  const reply = { written, movesDaily: true, result: { due: '2026-09-08' } };
+  expect(shiftDemoDates(reply as never, new Date('2026-10-01T09:00:00')).result).toEqual({ due: '2026-10-02' });
+});
+
 it('keeps times, and leaves birthdays and texts alone', () => {
   const result = {
     at: '2026-09-08 10:05:00',

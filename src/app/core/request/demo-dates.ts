@@ -7,13 +7,13 @@ const LASTING = /birth|dob|admission|joined/i;
 
 const DAY = 86_400_000;
 
-/** Moves the dates of a demo answer by whole weeks, so that the demo school is always in the middle of its year. */
+/** Moves the dates of a demo answer to the present, so that the demo school is always in the middle of its year. */
 export function shiftDemoDates(reply: RpcReply, now = new Date()): RpcReply {
   if (!reply.written) return reply;
   const today = Date.UTC(now.getFullYear(), now.getMonth(), now.getDate());
-  const weeks = Math.floor((today - Date.parse(reply.written)) / (7 * DAY));
   // The timetable runs over two weeks, so that an odd shift would swap them.
-  return shifted(reply, (weeks - (((weeks % 2) + 2) % 2)) * 7 * DAY) as RpcReply;
+  const step = reply.movesDaily ? DAY : 14 * DAY;
+  return shifted(reply, Math.floor((today - Date.parse(reply.written)) / step) * step) as RpcReply;
 }
 
 function shifted(value: unknown, by: number, name = ''): unknown {

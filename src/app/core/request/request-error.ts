@@ -30,4 +30,6 @@ export interface RpcReply {
   error?: { message?: string };
   /** Demo answers only: the Monday in whose weeks their dates were written. */
   written?: string;
+  /** Demo answers only: their texts count days from today, so their dates keep that distance. */
+  movesDaily?: boolean;
 }

@@ -122,9 +122,8 @@ export class HomeworkDataService implements Resettable {
     this._teachersService.selectedTeacher = null;
   }
 
-  /** The page is left. */
+  /** Another page has opened. */
   leave(): void {
-    this.clearSelectedTeacher();
     if (!this.isLearnerChanging) this.initValues(true);
   }
 

@@ -1,7 +1,7 @@
 import { PagePart } from '../../core/routing/page-state';
 import { UserService } from '../../core/session/user-service';
 import { pageLoad } from '../../screens/services/page-loads';
-import { whenLeft } from '../parts/when-left';
+import { whenLeft } from '../../screens/services/when-left';
 import { Exams } from './exams';
 import { ExamsService } from './exams-service';
 

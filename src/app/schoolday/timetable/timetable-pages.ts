@@ -4,7 +4,7 @@ import { PagePart } from '../../core/routing/page-state';
 import { RoleFlagsService } from '../../core/session/role-flags-service';
 import { EmployeeRecord, TeachersService } from '../../people/services/teachers-service';
 import { pageLoad } from '../../screens/services/page-loads';
-import { whenLeft } from '../parts/when-left';
+import { whenLeft } from '../../screens/services/when-left';
 import { Timetable } from './timetable';
 import { TimetableService } from './timetable-service';
 

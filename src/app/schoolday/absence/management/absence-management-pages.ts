@@ -3,7 +3,7 @@ import { PagePart } from '../../../core/routing/page-state';
 import { MenuService } from '../../../screens/services/menu-service';
 import { LoadContext, pageLoad } from '../../../screens/services/page-loads';
 import { DeviceService } from '../../../ui/layout/device-service';
-import { whenLeft } from '../../parts/when-left';
+import { whenLeft } from '../../../screens/services/when-left';
 import { AbsenceService } from '../absence-service';
 import { AbsenceManagement } from './absence-management';
 import { Absences } from './absences';

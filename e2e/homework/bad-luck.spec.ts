@@ -1,0 +1,123 @@
+import { rmSync, writeFileSync } from 'node:fs';
+import { homeworkFiles, homeworkOf } from '../../demo-school/homework/set-homework.ts';
+import { choose } from '../choose.ts';
+import { arrive, expect, homeMenu, test } from '../journey.ts';
+import { LIST, NOW, button, dialog, fill, longFile, row, rows, sent, shortFile, tick } from './homework-page.ts';
+
+test.use({ contextOptions: { reducedMotion: 'reduce' } });
+
+test.beforeEach(async ({ page, school }) => {
+  school.clock = NOW;
+  await page.clock.setSystemTime(NOW);
+});
+
+test('a list that is refused leads home, for every role @phone', async ({ page, school }) => {
+  for (const account of ['employee', 'parent', 'learner'] as const) {
+    school.refuse('Quorvel.Homework', 'Closed for the holidays.');
+    await arrive(page, account, LIST);
+    await expect(page.getByText('Closed for the holidays.')).toBeVisible();
+    await expect(page).not.toHaveURL(/homework/);
+    await expect(homeMenu(page)).toBeAttached();
+  }
+});
+
+test('whoever turns back from a slow page finds the list of the teacher who is named', async ({ page, school }) => {
+  await arrive(page, 'employee', LIST);
+  await page.getByRole('banner').getByRole('button', { name: 'Helen Marsh' }).click();
+  await page.getByRole('combobox', { name: 'Teacher' }).fill('Okoro');
+  await page.getByRole('option', { name: 'Daniel Okoro' }).click();
+  await expect(rows(page).first()).toContainText('Maths');
+
+  school.delay('Quorvel.Timetable', 1500);
+  const asked = page.waitForRequest((request) => !!request.postData()?.includes('"Quorvel.Timetable"'));
+  await page.goto('/#!/timetable/list');
+  await asked;
+  await page.goBack();
+  await expect(rows(page).first()).toContainText('Science');
+  await expect(page.getByRole('banner').getByRole('button', { name: 'Helen Marsh' })).toBeVisible();
+});
+
+test('a dropped line and a file that has gone cost nothing typed @phone', async ({ page, school, expectError }, info) => {
+  expectError(/Failed to load resource/);
+  await arrive(page, 'employee', LIST);
+  await button(page, 'Add homework').click();
+  await tick(page, 0);
+  await button(page.getByRole('dialog'), 'Next').click();
+  const form = dialog(page, 'Add homework');
+  await fill(form, 'Leaves');
+  await choose(form, 'Class', '10X/Sc');
+  const moved = info.outputPath('Moved.txt');
+  writeFileSync(moved, 'Soon gone.');
+  await form.locator('[type=file]').setInputFiles(moved);
+  await form.locator('[type=file]').setInputFiles([longFile, shortFile]);
+  rmSync(moved);
+
+  school.drop('Quorvel.HomeworkAttachmentChunkAdd');
+  school.drop('Quorvel.Homework');
+  await button(form, 'Add homework').click();
+  await expect.poll(() => sent(school, '')).toHaveLength(2);
+  await page.waitForTimeout(500);
+  await expect(page.locator('b-toast')).toHaveCount(1);
+
+  await button(form, 'Add homework').click();
+  await expect(page.getByText('Moved.txt could not be read.')).toBeVisible();
+  expect(sent(school, 'Release')).toEqual([]);
+  await button(form, 'Show 3 attachments').click();
+  await button(page, 'Remove: Moved.txt').click();
+  await button(page, 'OK').click();
+  await button(form, 'Add homework').click();
+  await expect(row(page, 'Leaves')).toBeVisible();
+  await expect(form).toBeHidden();
+  expect(sent(school, 'AttachmentCreate').map(({ filename }) => filename)).toEqual([
+    'Notes.txt',
+    'Slides.pdf',
+    'Slides.pdf',
+  ]);
+  expect(homeworkFiles.of(homeworkOf(school.school).at(-1)!.id, school.school)).toHaveLength(2);
+});
+
+test('a file leaves the edit form only when the school has deleted it @phone', async ({ page, school }) => {
+  await arrive(page, 'employee', LIST);
+  await button(rows(page).first(), /^Edit/).click();
+  await button(dialog(page, 'Update homework'), 'Show the attachment').click();
+  const remove = button(page, 'Remove: Worksheet.pdf');
+  school.refuse('Quorvel.HomeworkAttachmentDelete', 'In use.');
+  await remove.click();
+  await expect(page.getByText('In use.')).toBeVisible();
+  await remove.click();
+  await expect(remove).toBeHidden();
+  expect(homeworkFiles.of(String(sent(school, 'Details')[0]['homework_id']), school.school)).toEqual([]);
+});
+
+test("a learner's odd list stands, and refusals of the course and of a deletion are told @phone", async ({
+  page,
+  school,
+}) => {
+  const description = '<p>Read on.</p><img src="x" onerror="console.error(1)"><script>console.error(2)</script>';
+  const past = [
+    { id: 1, activity: 'Undated', source: 'SIMS', due_date: null, attachments: null },
+    { id: 2, activity: 'W'.repeat(500), due_date: '2026-11-02', link: 'course/2', deletable: true, description },
+  ];
+  const result = { success: true, hidden_fields: ['received'], homework: { past } };
+  school.answer('Quorvel.Homework', { result }, { lasting: true });
+  await page.route('**/x', (route) => route.fulfill({ status: 204 }));
+  await arrive(page, 'learner', LIST);
+  await expect(page.locator('ui-empty')).toBeVisible();
+  await page.goto(`${LIST}?page=past`);
+  await expect(rows(page).last()).toContainText('Undated');
+  await expect(rows(page).last().locator('homework-mark')).toHaveCount(1);
+  expect((await rows(page).first().boundingBox())!.width).toBeLessThan(page.viewportSize()!.width);
+
+  await rows(page).first().locator('._row').click();
+  const details = dialog(page, 'Homework details');
+  await expect(details).toContainText('Read on.');
+  school.refuse('Quorvel.ExternalLinkFetch', 'No course.');
+  await button(details, 'Open in Moodle').click();
+  await expect(page.getByText('No course.')).toBeVisible();
+  await expect.poll(() => page.context().pages()).toHaveLength(1);
+  school.refuse('Quorvel.HomeworkDelete', 'It stays.');
+  await button(details, 'Delete').click();
+  await expect(page.getByText('It stays.')).toBeVisible();
+  await expect(details).toBeHidden();
+  await expect(rows(page)).toHaveCount(2);
+});
