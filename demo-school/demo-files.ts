@@ -36,5 +36,11 @@ export function demoBody({ method, params = {}, as = 'employee', movesDaily }: D
   const result = openAnswers[method]
     ? openAnswers[method]({ username: as, password: PASSWORD, ...params }, school)
     : answers[method](params, school, school.sessions.open(account));
-  return { jsonrpc: '2.0', id: '1', result: { success: true, method, ...result }, written: WRITTEN, ...(movesDaily && { movesDaily }) };
+  return {
+    jsonrpc: '2.0',
+    id: '1',
+    result: { success: true, method, ...result },
+    written: WRITTEN,
+    ...(movesDaily && { movesDaily }),
+  };
 }

@@ -37,7 +37,34 @@ test('whoever turns back from a slow page finds the list of the teacher who is n
   await expect(page.getByRole('banner').getByRole('button', { name: 'Helen Marsh' })).toBeVisible();
 });
 
-test('a dropped line and a file that has gone cost nothing typed @phone', async ({ page, school, expectError }, info) => {
+test("a list's dialogs go with it, but a filled form stays", async ({ page }) => {
+  await arrive(page, 'employee', `${LIST}?page=report`);
+  await button(page, '10X/Sc').click();
+  await page.locator('t-homework-report [scope=row] button').first().click();
+  await expect(dialog(page, 'Homework')).toBeVisible();
+  await page.goto('/#!/student/200002/homework/list');
+  await expect(page.locator('t-homework')).toBeVisible();
+  await expect(page.getByRole('dialog')).toHaveCount(0);
+
+  await page.goto(LIST);
+  await button(page, 'Add homework').click();
+  await tick(page, 0);
+  await button(page.getByRole('dialog'), 'Next').click();
+  const form = dialog(page, 'Add homework');
+  await fill(form, 'Leaves');
+  await choose(form, 'Class', '10X/Sc');
+  await page.goBack();
+  await expect(page.locator('b-student-select')).toHaveCount(0);
+  await button(form, 'Add homework').click();
+  await expect(page.getByText('Homework published')).toBeVisible();
+  await expect(page.locator('t-homework')).toBeVisible();
+});
+
+test('a dropped line and a file that has gone cost nothing typed @phone', async ({
+  page,
+  school,
+  expectError,
+}, info) => {
   expectError(/Failed to load resource/);
   await arrive(page, 'employee', LIST);
   await button(page, 'Add homework').click();

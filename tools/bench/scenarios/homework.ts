@@ -1,3 +1,6 @@
+import { mkdtempSync, rmSync, writeFileSync } from 'node:fs';
+import { tmpdir } from 'node:os';
+import { join } from 'node:path';
 import type { Locator } from '@playwright/test';
 import { addDays, dateText } from '../../../demo-school/dates.ts';
 import { demoBody } from '../../../demo-school/demo-files.ts';
@@ -42,19 +45,24 @@ export const scenario: Scenario = async (stage) => {
   await button(/^Edit/).click();
   const keys = await rounds(ROUNDS, () => afterPause(() => timeOfKey(page.getByLabel('Title'))));
 
-  const file = { name: 'Film.mp4', mimeType: 'video/mp4', buffer: Buffer.alloc(25 * MEGABYTE, 'film') };
+  // A file that is handed over as bytes is decoded in the slowed page, for longer than anybody waits.
+  const folder = mkdtempSync(join(tmpdir(), 'homework-'));
+  process.once('exit', () => rmSync(folder, { recursive: true }));
+  const file = join(folder, 'Film.mp4');
+  writeFileSync(file, Buffer.alloc(25 * MEGABYTE, 'film'));
   await page.locator('[type=file]').setInputFiles(file);
   await button('Update homework').click();
-  await page.getByRole('progressbar', { name: file.name }).waitFor();
+  await page.getByRole('progressbar', { name: 'Film.mp4' }).waitFor();
   const longest = await page.evaluate(async () => {
     let longest = 0;
     const observer = new PerformanceObserver((list) => {
       longest = Math.max(longest, ...list.getEntries().map(({ duration }) => duration));
     });
     observer.observe({ type: 'longtask' });
-    while (document.querySelector('b-attachments .bar')) await new Promise((done) => setTimeout(done, 100));
+    while (document.querySelector('f-add-homework [inert]')) await new Promise((done) => setTimeout(done, 100));
     return longest;
   });
+  await page.getByRole('dialog').waitFor({ state: 'detached' });
 
   return [
     time('Sort', sorts, 50),

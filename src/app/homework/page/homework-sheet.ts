@@ -7,22 +7,24 @@ import { UserService } from '../../core/session/user-service';
 import { PrChildSelector } from '../../people/shared/pr-child-selector/pr-child-selector';
 import { loadForPerson } from '../../screens/services/load-for-person';
 import { BLoader } from '../../ui/layout/b-loader/b-loader';
+import { PageTabs } from '../../screens/shared/page-tabs/page-tabs';
 import { UiEmpty } from '../../ui/layout/ui-empty/ui-empty';
 import { UiPageContainer } from '../../ui/layout/ui-page-container/ui-page-container';
+import { ownDialogs } from '../../ui/modals/own-dialogs';
 import { HomeworkForms } from '../form/homework-forms';
 import { HomeworkDataService } from '../services/homework-data-service';
 import { HomeworkLists } from '../services/homework-records';
 import { TAdministrateHomework } from '../tables/t-administrate-homework';
 import { THomework } from '../tables/t-homework';
 import { THomeworkReport } from '../tables/t-homework-report';
-import { HomeworkTabs, listTabs } from './homework-tabs';
+import { listTabs } from './list-tabs';
 
 /** What staff and parents see: the homework that somebody has set, or that one learner has to do. */
 @Component({
   selector: 'homework-sheet',
   imports: [
     BLoader,
-    HomeworkTabs,
+    PageTabs,
     I18nPipe,
     PrChildSelector,
     TAdministrateHomework,
@@ -33,7 +35,7 @@ import { HomeworkTabs, listTabs } from './homework-tabs';
   ],
   template: `
     <pr-child-selector />
-    <homework-tabs [menu]="menu" />
+    <page-tabs [menu]="menu" />
     <ui-page-container>
       <!-- Each tab has a table of its own, with its own order. -->
       @for (page of [tab]; track page) {
@@ -51,19 +53,21 @@ import { HomeworkTabs, listTabs } from './homework-tabs';
         }
       }
       @if (canAdd) {
-        <button sheetBar type="button" class="button _main" (click)="forms.openLearnerSelectModal()">
+        <button sheetBar type="button" class="button _main" (click)="own(forms.openLearnerSelectModal())">
           {{ 'HOMEWORK.ADD_HOMEWORK' | i18n }}
         </button>
       }
     </ui-page-container>
   `,
-  styles: 'b-loader { padding: var(--s7) }',
+  styleUrl: './homework-page.scss',
 })
 export class HomeworkSheet {
   private readonly _globals = inject(UIRouterGlobals);
 
   protected readonly service = inject(HomeworkDataService);
   protected readonly forms = inject(HomeworkForms);
+  /** The picker goes with the page; a form above it stays, with what was typed. */
+  protected readonly own = ownDialogs();
   protected readonly canAdd = this.service.canAdd;
   protected readonly isActiveLearner =
     !inject(RoleFlagsService).isEmployee || !!inject(UserService).user?.activeStudent;

@@ -1,6 +1,7 @@
-import { Component, OnChanges, OnDestroy, inject, input } from '@angular/core';
+import { Component, OnChanges, inject, input } from '@angular/core';
 import { ModalDefaultService } from '../../ui/modals/modal-default-service';
 import { ModalHandle } from '../../ui/modals/modal-handle';
+import { ownDialogs } from '../../ui/modals/own-dialogs';
 import { compareTexts } from '../../ui/tables/comparators';
 import { SortColumn, SortableItems, useSortableItems } from '../../ui/tables/use-sortable-items';
 import { firstDirection } from '../tables/homework-order';
@@ -13,8 +14,9 @@ import { LearnerHomeworkItem } from './homework-api';
   imports: [HomeworkRows],
   template: '<homework-rows [rows]="rows" [hiddenFields]="hiddenFields()" (open)="open($event)" />',
 })
-export class LearnerHomeworkTable implements OnChanges, OnDestroy {
+export class LearnerHomeworkTable implements OnChanges {
   private readonly _modalDefaultService = inject(ModalDefaultService);
+  private readonly _own = ownDialogs();
   private _opened: { scope: { homework: LearnerHomeworkItem }; handle: ModalHandle } | null = null;
 
   readonly homework = input.required<LearnerHomeworkItem[]>();
@@ -32,16 +34,13 @@ export class LearnerHomeworkTable implements OnChanges, OnDestroy {
     void Promise.resolve().then(() => this._follow());
   }
 
-  ngOnDestroy(): void {
-    void Promise.resolve().then(() => this._opened?.handle.close());
-  }
-
   protected open(homework: LearnerHomeworkItem): void {
     this._opened?.handle.close();
     const scope = { homework };
     const options = { title: 'HOMEWORK.HOMEWORK_DETAILS' };
     const handle = this._modalDefaultService.showModalWithTemplates('modal-learner-homework-details', scope, options);
     this._opened = { scope, handle };
+    this._own(handle);
   }
 
   private _follow(): void {

@@ -5,20 +5,21 @@ import { appStore } from '../../core/store/app-store';
 import { useQuery } from '../../core/store/use-query';
 import { selectLearnerCanCreateHomework } from '../../core/store/user-slice';
 import { MenuService } from '../../screens/services/menu-service';
+import { PageTabs } from '../../screens/shared/page-tabs/page-tabs';
 import { UiEmpty } from '../../ui/layout/ui-empty/ui-empty';
 import { UiPageContainer } from '../../ui/layout/ui-page-container/ui-page-container';
 import { ModalDefaultService } from '../../ui/modals/modal-default-service';
-import { HomeworkTabs, listTabs } from '../page/homework-tabs';
+import { listTabs } from '../page/list-tabs';
 import { homeworkApi } from './homework-api';
 import { LearnerHomeworkTable } from './learner-homework-table';
 
 /** A learner's own homework. */
 @Component({
   selector: 'learner-homework',
-  imports: [HomeworkTabs, I18nPipe, LearnerHomeworkTable, UiEmpty, UiPageContainer],
+  imports: [PageTabs, I18nPipe, LearnerHomeworkTable, UiEmpty, UiPageContainer],
   template: `
     @if (list.data; as data) {
-      <homework-tabs [menu]="menu" />
+      <page-tabs [menu]="menu" />
       <ui-page-container>
         <!-- Each tab has a table of its own, with its own order. -->
         @for (page of pages; track page) {
@@ -38,6 +39,7 @@ import { LearnerHomeworkTable } from './learner-homework-table';
       </ui-page-container>
     }
   `,
+  styleUrl: '../page/homework-page.scss',
 })
 export class LearnerHomework {
   private readonly _globals = inject(UIRouterGlobals);

@@ -5,7 +5,7 @@ import { Latest } from '../../core/flow/latest';
 import { UserService } from '../../core/session/user-service';
 import { sameId } from '../../core/utilities/same-id';
 import { ModalDefaultService } from '../../ui/modals/modal-default-service';
-import { ModalHandle } from '../../ui/modals/modal-handle';
+import { ownDialogs } from '../../ui/modals/own-dialogs';
 import { HomeworkDataService } from '../services/homework-data-service';
 import { HomeworkItem } from '../services/homework-records';
 
@@ -16,13 +16,10 @@ export class RowOpener {
   private readonly _modalDefaultService = inject(ModalDefaultService);
   private readonly _userService = inject(UserService);
   private readonly _latest = new Latest();
-  private _details: ModalHandle | null = null;
+  private readonly _own = ownDialogs();
 
   constructor(private readonly _getItems: () => HomeworkItem[]) {
-    inject(DestroyRef).onDestroy(() => {
-      this._latest.drop();
-      this._details?.close();
-    });
+    inject(DestroyRef).onDestroy(() => this._latest.drop());
   }
 
   openHomeworkDetails(item: HomeworkItem): Promise<void> {
@@ -31,10 +28,8 @@ export class RowOpener {
     return this.open(item, load, (homework) => {
       const remove = () => this._homeworkDataService.removeHomeworkWithReloading(item);
       const options = { title: 'HOMEWORK.HOMEWORK_DETAIL' };
-      this._details = this._modalDefaultService.showModalWithTemplates(
-        'modal-homework-detail',
-        { homework, remove },
-        options,
+      this._own(
+        this._modalDefaultService.showModalWithTemplates('modal-homework-detail', { homework, remove }, options),
       );
     });
   }

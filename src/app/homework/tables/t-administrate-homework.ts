@@ -7,6 +7,7 @@ import { StudentsService } from '../../people/services/students-service';
 import { SvgUse } from '../../ui/icons/svg-use/svg-use';
 import { ChangeLimitOnScroll } from '../../ui/layout/change-limit-on-scroll';
 import { ModalDefaultService } from '../../ui/modals/modal-default-service';
+import { ownDialogs } from '../../ui/modals/own-dialogs';
 import { UiSortButton } from '../../ui/tables/ui-sort-button/ui-sort-button';
 import { UiTable } from '../../ui/tables/ui-table/ui-table';
 import { HomeworkForms } from '../form/homework-forms';
@@ -39,6 +40,7 @@ export class TAdministrateHomework {
   private readonly _modalDefaultService = inject(ModalDefaultService);
   private readonly _studentsService = inject(StudentsService);
   private readonly _userService = inject(UserService);
+  private readonly _own = ownDialogs();
 
   readonly homework = input.required<HomeworkItem[]>();
 
@@ -52,7 +54,8 @@ export class TAdministrateHomework {
   protected openNoticeModal(): void {
     const title = this._languageService.translate('COMMON.WARNING');
     const body = this._languageService.translate('HOMEWORK.UNPUBLISHED');
-    this._modalDefaultService.showModalWithTemplates('modal-show-notice', { title, body }, { title: 'COMMON.WARNING' });
+    const options = { title: 'COMMON.WARNING' };
+    this._own(this._modalDefaultService.showModalWithTemplates('modal-show-notice', { title, body }, options));
   }
 
   /** The dialog marks the list's own entries, so the marks are there when it opens again. */
@@ -62,11 +65,12 @@ export class TAdministrateHomework {
       if (known) this._studentsService.addCommunityAndFormGroupsInfo([known], this._userService.user!);
       Object.assign(entry, { ids: [String(entry.id)], fullName: joinName(entry) }, known);
     }
-    this._modalDefaultService.showModalWithTemplates(
+    const handle = this._modalDefaultService.showModalWithTemplates(
       'modal-homework-learners',
       { learners, homeworkId: id, homeworkSource: source },
       { title: 'HOMEWORK.RELATED_LEARNERS', params: { LEARNERS_LENGTH: learners.length } },
     );
+    this._own(handle);
   }
 
   protected openUpdateHomework(item: HomeworkItem): void {

@@ -2,6 +2,7 @@ import { Component, inject, input } from '@angular/core';
 import { I18nPipe } from '../../core/i18n/i18n-pipe';
 import { SvgUse } from '../../ui/icons/svg-use/svg-use';
 import { ModalDefaultService } from '../../ui/modals/modal-default-service';
+import { ownDialogs } from '../../ui/modals/own-dialogs';
 import { UiTable } from '../../ui/tables/ui-table/ui-table';
 import { HomeworkItem, HomeworkReportGroup } from '../services/homework-records';
 
@@ -14,14 +15,12 @@ import { HomeworkItem, HomeworkReportGroup } from '../services/homework-records'
 })
 export class THomeworkReport {
   private readonly _modalDefaultService = inject(ModalDefaultService);
+  private readonly _own = ownDialogs();
 
   readonly homework = input.required<HomeworkReportGroup[]>();
 
   protected show(homeworks: HomeworkItem[]): void {
-    this._modalDefaultService.showModalWithTemplates(
-      'modal-show-homework',
-      { homeworks },
-      { title: 'HOMEWORK.HOMEWORK' },
-    );
+    const options = { title: 'HOMEWORK.HOMEWORK' };
+    this._own(this._modalDefaultService.showModalWithTemplates('modal-show-homework', { homeworks }, options));
   }
 }

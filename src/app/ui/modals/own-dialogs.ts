@@ -1,0 +1,15 @@
+import { DestroyRef, inject } from '@angular/core';
+import { ModalHandle } from './modal-handle';
+
+/**
+ * For dialogs that mean nothing over another page: those handed to the result close when the component goes. Called
+ * where its fields are set.
+ */
+export function ownDialogs(): (handle: ModalHandle) => void {
+  const destroyRef = inject(DestroyRef);
+  return (handle) => {
+    // A dialog is no part of the view that ends, so it closes when the drawing has ended.
+    const stop = destroyRef.onDestroy(() => void Promise.resolve().then(() => handle.close()));
+    void handle.closed.then(stop);
+  };
+}
