@@ -54,16 +54,19 @@ export const reportCards: Area = {
       ],
     },
   }),
-  files: [
-    { method: 'Quorvel.ReportCard', params: { report_card_id: 1 } },
-    { method: 'Quorvel.ReportCardUpdate', params: { report_card_id: 1, classes: [] } },
-  ],
+  // One file serves everybody, so it is the card of the learner whose family the demo shows.
+  files: ({ accounts }) => {
+    const report_card_id = Number(accounts.find(({ types }) => types.includes('learner'))!.personId);
+    return [
+      { method: 'Quorvel.ReportCard', params: { report_card_id } },
+      { method: 'Quorvel.ReportCardUpdate', params: { report_card_id, classes: [] } },
+    ];
+  },
 };
 
-/** A card has its learner's number; the first is that of the demo's class. */
+/** A card has its learner's number. */
 function learnerOf(cardId: unknown, school: School): Learner {
-  const id = textOf(cardId) === '1' ? school.classes[0].learnerIds[2] : cardId;
-  const learner = findById(school.learners, id);
+  const learner = findById(school.learners, cardId);
   if (!learner) throw new Refusal('This report card is no longer there.');
   return learner;
 }

@@ -62,6 +62,7 @@ for (const role of ['Parent', 'Student']) {
     if (isMobile) for (let tab = 0; tab < 3; tab++) await button(page.locator('sl-tabs'), 'Next').click();
     else await button(page, 'Report cards').click();
     await button(page, 'Details').click();
+    await expect(page.getByRole('dialog')).toContainText('Isaac Osei');
     await expect(page.getByRole('dialog').getByRole('checkbox').first()).toBeDisabled();
   });
 }

@@ -16,6 +16,8 @@ import { TDetentions } from '../t-detentions/t-detentions';
 
 /** Milliseconds in which the filtered list is drawn. */
 const ADDRESS_DELAY = 100;
+/** A hook of this priority runs before a move waits for anything. */
+const BEFORE_ANY_WAIT = { priority: 1000 };
 
 /** The list of sessions. Its filters live in the address, and the list follows that. */
 @Component({
@@ -80,12 +82,13 @@ export class DetentionSessions implements OnInit {
   protected filters = this._readFilters();
 
   constructor() {
-    const unhook = inject(TransitionService).onBefore({ exiting: 'detention.sessions' }, (move) => {
+    const noteWayOut = (move: Transition) => {
       this._wayOut = move;
       move.promise.catch(() => {
         if (this._wayOut === move) this._wayOut = null;
       });
-    });
+    };
+    const unhook = inject(TransitionService).onBefore({ exiting: 'detention.sessions' }, noteWayOut, BEFORE_ANY_WAIT);
     this._destroyRef.onDestroy(() => {
       unhook();
       clearTimeout(this._addressTimer);
