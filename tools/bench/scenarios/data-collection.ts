@@ -2,7 +2,7 @@ import { deskOf } from '../../../demo-school/collection/desk.ts';
 import { findById } from '../../../demo-school/school.ts';
 import { time } from '../figures.ts';
 import type { Scenario } from '../stage.ts';
-import { rounds, timeOfClick, timeUntil } from '../timing.ts';
+import { rounds, timeOfClick } from '../timing.ts';
 
 const FIELDS = 80;
 const CONTACTS = 20;
@@ -51,14 +51,15 @@ export const scenario: Scenario = async (stage) => {
   const changes = await rounds(7, (round) => choose(1 + (round % 2)));
   const fromParent = await rounds(3, async () => (await choose(0), choose(1)));
   const keys = await rounds(9, () =>
-    timeUntil(
-      form,
-      () => {
-        const box = document.querySelector<HTMLInputElement>('[aria-label="Preferred first name"]')!;
-        box.value += 'a';
-        box.dispatchEvent(new Event('input'));
-      },
-      () => !document.querySelector('button[type=submit]:disabled'),
+    form.getByRole('textbox', { name: 'Preferred first name' }).evaluate(
+      (box: HTMLInputElement) =>
+        new Promise<number>((done) => {
+          const start = performance.now();
+          // Every other key puts the loaded text back, so that "Save" changes each time.
+          box.value = box.value.endsWith('!') ? box.value.slice(0, -1) : `${box.value}!`;
+          box.dispatchEvent(new Event('input'));
+          requestAnimationFrame(() => setTimeout(() => done(performance.now() - start)));
+        }),
     ),
   );
 
