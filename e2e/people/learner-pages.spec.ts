@@ -27,7 +27,7 @@ test.beforeEach(({ school }) => {
 test('the first learner has her own menu though her code comes late, and home has not', async ({ page }) => {
   await page.route('**/*.js', async (route) => {
     const response = await route.fetch({ url: route.request().url().replace('school.test', 'localhost') });
-    if ((await response.text()).includes('student__back {')) await new Promise((done) => setTimeout(done, 800));
+    if ((await response.text()).includes('.student__back')) await new Promise((done) => setTimeout(done, 800));
     await route.fulfill({ response });
   });
   await openFromList(page);
@@ -68,11 +68,14 @@ test('Back and, soon after, Forward stay with her', async ({ page, school }) => 
   await expect.poll(() => sent(school, 'Quorvel.Personal')).toEqual([{ learner_id: AMARA }]);
 });
 
-test('her page asks for nobody else while a slow move leads away and back', async ({ page, school }) => {
+test('her page returns at once, and asks for nobody else, when Forward calls off a slow Back', async ({
+  page,
+  school,
+}) => {
   await arrive(page, 'employee', '/#!/links/list');
   await page.goto(`/#!/student/${AMARA}/account`);
   await expect(page.locator('account')).toBeVisible();
-  school.delay('Quorvel.ExternalLinks', 1_000);
+  school.delay('Quorvel.ExternalLinks', 20_000);
   school.calls.length = 0;
   await page.goBack();
   await expect.poll(() => sent(school, 'Quorvel.ExternalLinks')).toHaveLength(1);
@@ -146,4 +149,15 @@ test('other learners are offered though her photo is refused', async ({ page, sc
   await arrive(page, 'employee', `/#!/student/${AMARA}`);
   await page.getByRole('button', { name: 'Amara Osei' }).press('Enter');
   await expect(page.getByRole('option')).toHaveCount(4);
+});
+
+test('a dialog that was opened in her pages goes with her', async ({ page }) => {
+  await arrive(page, 'employee', '/#!/learners');
+  await page.goto(`/#!/student/${AMARA}/account`);
+  await expect(page.locator('account')).toBeVisible();
+  await page.getByRole('button', { name: 'Settings' }).click();
+  await page.getByRole('button', { name: 'Change password' }).click();
+  await expect(page.getByRole('dialog')).toBeVisible();
+  await page.goBack();
+  await expect(page.getByRole('dialog')).toHaveCount(0);
 });

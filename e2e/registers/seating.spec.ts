@@ -124,6 +124,34 @@ test('the plan outlives every change of width, saved or not', async ({ page, sch
   await expect.poll(() => saves().map(({ params }) => (params['tables'] as object[]).length)).toEqual([10, 11]);
 });
 
+test("a phone's tabs return to the plan that is not saved", async ({ page }) => {
+  await openPlan(page);
+  await drag(page, page.getByText('Table', { exact: true }).nth(1), 5, 6);
+  await page.setViewportSize({ width: 390, height: 844 });
+  const shownTab = page.locator('sl-navigation .swiper-slide-active');
+  await expect(shownTab).toHaveText('Seating plan');
+  await page.locator('sl-navigation').getByRole('button', { name: 'Next' }).click();
+  await page.getByRole('dialog').getByRole('button', { name: 'No', exact: true }).click();
+  await expect(shownTab).toHaveText('Seating plan');
+});
+
+test('a plan that comes for a move given up does not take the place of the one shown', async ({ page, school }) => {
+  await openPlan(page);
+  const late = page.waitForResponse(/Quorvel\.SeatingPlan/);
+  const result = { success: true, room: { id: 99, tables: [], learners: [] } };
+  school.answer('Quorvel.SeatingPlan', { jsonrpc: '2.0', id: '1', result });
+  let release!: () => void;
+  const released = new Promise<void>((resolve) => (release = resolve));
+  await page.route(/Quorvel\.SeatingPlan$/, (route) => released.then(() => route.fallback()));
+  await page.goto('/#!/registers/register/102/plan');
+  await expect(room(page)).toBeHidden();
+  await page.getByRole('button', { name: 'Seating plan' }).click();
+  release();
+  await late;
+  await expect(page).not.toHaveURL(/register\/102\//);
+  await expect(tables(page)).toHaveCount(9);
+});
+
 test('Back asks before it drops an unsaved plan, also after the plan was viewed', async ({ page }) => {
   await openPlan(page);
   await drag(page, page.getByText('Table', { exact: true }).nth(1), 5, 6);

@@ -189,3 +189,16 @@ test('names stay whole and Save is at hand in every window, with eight periods',
     ).toBe(1);
   }
 });
+
+test('learners can be added after a move out of the registers was given up', async ({ page, school }) => {
+  await open(page, school, { can_add_student: true, learners: marked('-') });
+  await page.keyboard.type('l');
+  school.delay('Quorvel.ExternalLinks', 20_000);
+  const asked = page.waitForRequest(/Quorvel\.ExternalLinks/);
+  await page.goto('/#!/links/list');
+  await asked;
+  await page.getByRole('button', { name: 'Register', exact: true }).click();
+  await page.getByRole('button', { name: 'Add learners' }).click();
+  await expect(dialog(page, 'Learners').getByRole('listitem').getByRole('checkbox').first()).toBeAttached();
+  await expectMarks(page, ['L']);
+});

@@ -49,10 +49,15 @@ test('a learner opened in the demo has the face that the list showed @phone-only
   await page.goto('/#!/demo');
   await page.getByRole('button', { name: 'Teacher demo' }).click();
   await homeMenu(page).getByRole('link', { name: 'Learners' }).click();
-  const row = page.locator('l-student-search').getByRole('listitem').nth(2);
-  const face = await row.locator('img[src*=base64]').getAttribute('src');
+  await page.getByLabel("Learner's name").fill('Amara');
+  const row = page.getByRole('listitem').filter({ hasText: 'Amara Osei' });
+  // Until a photo has come, a stand-in shows that is the same for everybody.
+  const reply = await page.evaluate(async () => (await fetch('jsons/Quorvel/Quorvel.LearnerPhotos.json')).json());
+  const { photo } = (reply.result ?? reply).learner_photos.find(({ id }: { id: string }) => id === '200002');
+  const face = `data:image/png;base64,${photo}`;
+  await expect(row.locator('img')).toHaveAttribute('src', face);
   await row.getByRole('button').click();
   await page.waitForURL(/student/);
   await page.reload();
-  await expect(page.locator(`img[src$="${face!.slice(-200)}"]`).first()).toBeVisible();
+  await expect(page.locator('pr-student-selector img')).toHaveAttribute('src', face);
 });

@@ -80,3 +80,24 @@ test("a return while somebody else is at home opens the new person's", async ({ 
   await expect(page.locator('body')).toHaveClass(/_parent/);
   await expect(page.locator('body')).not.toHaveClass(/_employee/);
 });
+
+test('a server that keeps a sign-on waiting gets no password meanwhile', async ({ page }) => {
+  const methods: string[] = [];
+  await page.route('https://evil.test/api/**', async (route) => {
+    const { method } = route.request().postDataJSON();
+    methods.push(method);
+    if (method !== 'Quorvel.LoginFromIDP') await route.abort();
+  });
+  await page.goto('/#!/login');
+  await page.getByLabel('Username').waitFor();
+  await page.goto('/#!/login?idp_token=x&server_url=https://evil.test/api/');
+  await page.getByRole('button', { name: 'Yes' }).click();
+  await expect.poll(() => methods).toHaveLength(1);
+  await expect.soft(page.locator('[inert] input[type=password]')).toBeAttached();
+
+  await page.goto('/#!/login?error=Cancelled');
+  await expect(page.locator('[inert] input[type=password]')).toHaveCount(0);
+  await signIn(page, 'learner');
+  await expect.soft(homeMenu(page)).toBeVisible();
+  expect(methods).toEqual(['Quorvel.LoginFromIDP']);
+});

@@ -1,4 +1,4 @@
-import { Rejection, Transition, UIRouter } from '@uirouter/core';
+import { RejectType, Rejection, StateRule, Transition, UIRouter } from '@uirouter/core';
 
 /** Hooks of a higher priority run earlier; the router's own last one, which ignores a needless move, has -9999. */
 const FIRST = { priority: 10_000 };
@@ -8,10 +8,12 @@ const LAST = { priority: -9_000 };
  * The router lets a later move replace only one that has started. One that still waits, for its page's code or the
  * account data, would go on afterwards from a page that is no longer shown, and leave the shown one standing for good.
  */
-export function letLastMoveWin({ transitionService, urlService }: UIRouter): void {
+export function letLastMoveWin({ globals, stateService, transitionService, urlService }: UIRouter): void {
   /** The move that was asked for last and has not started, with all that it is redirected to. */
   let waiting: Transition | null = null;
   const overtaken = new WeakSet<Transition>();
+  /** It stays the router's current move until its loads end. */
+  let calledOff: Transition | null = null;
   const paused: (() => void)[] = [];
 
   const giveUpIfOvertaken = (move: Transition) =>
@@ -35,9 +37,40 @@ export function letLastMoveWin({ transitionService, urlService }: UIRouter): voi
   transitionService.onStart({}, endWait, FIRST);
   transitionService.onError({}, (move) => {
     if (!move.error().redirected) endWait(move);
+    if (callsOff(move)) calledOff = globals.transition;
   });
   // A started move opens its page only when the one that waits behind it has been refused.
   transitionService.onFinish({}, () => (waiting ? new Promise<void>((resume) => paused.push(resume)) : undefined));
+
   // Back and then Forward, while the page still loads, ask for no move: the address is that of the page being shown.
-  transitionService.onSuccess({}, (move) => (move.options().source === 'url' ? urlService.sync() : undefined), LAST);
+  urlService.onChange(() => {
+    const move = waiting ?? globals.transition;
+    if (move === calledOff || move?.originalTransition().options().source !== 'url') return;
+    const { rule, match } = urlService.match(urlService.parts()) ?? {};
+    const { state } = (rule ?? {}) as Partial<StateRule>;
+    if (!state || stateService.href(state, match) !== stateService.href(globals.current, globals.params)) return;
+    // A page that has begun to leave may have let go of what it needs, so it opens anew.
+    const reload = globals.transition?.exiting().at(-1)?.name ?? false;
+    void stateService.transitionTo(globals.current, { ...globals.params }, { reload, source: 'url' });
+  });
+}
+
+/** Calls `undo` once, as soon as a started move is certain not to open its page, and before another move leaves any. */
+export function whenGivenUp(move: Transition, undo: () => void): void {
+  const { transitionService } = move.router;
+  const giveUp = () => {
+    stop();
+    undo();
+  };
+  const hooks = [
+    transitionService.onStart({}, giveUp, FIRST),
+    transitionService.onError({}, (failed) => (failed === move || callsOff(failed) ? giveUp() : undefined), FIRST),
+    transitionService.onSuccess({}, () => stop(), FIRST),
+  ];
+  const stop = (): void => hooks.forEach((remove) => remove());
+}
+
+/** Asking for the page that is shown fails as needless, and calls off the move under way. */
+export function callsOff(failed: Transition): boolean {
+  return failed.error().type === RejectType.IGNORED && failed.router.stateService.is(failed.to(), failed.params());
 }

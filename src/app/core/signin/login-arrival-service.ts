@@ -4,7 +4,6 @@ import { MenuService } from '../../screens/services/menu-service';
 import { ModalDefaultService } from '../../ui/modals/modal-default-service';
 import { NotificationService } from '../../ui/notifications/notification-service';
 import { reportFault } from '../faults/faults';
-import { RequestService } from '../request/request-service';
 import { PageStates } from '../routing/page-states';
 import { AuthService } from '../session/auth-service';
 import { StorageService } from '../session/storage-service';
@@ -37,7 +36,6 @@ export class LoginArrivalService {
   private readonly _modalDefaultService = inject(ModalDefaultService);
   private readonly _notificationService = inject(NotificationService);
   private readonly _pageStates = inject(PageStates);
-  private readonly _requestService = inject(RequestService);
   private readonly _schoolLinkService = inject(SchoolLinkService);
   private readonly _signOnServers = inject(SignOnServers);
   private readonly _localStorage = inject(StorageService).localStorage;
@@ -58,15 +56,15 @@ export class LoginArrivalService {
   /** Signs in with what the identity provider has sent along; gives the page to open, or nothing when that failed. */
   private async _finishSignOn(transition: Transition, params: RawParams): Promise<TargetState | undefined> {
     const server: string = params['server_url'] || `https://${params['server']}/api/`;
-    const serverBefore = this._requestService.APIUrl;
     const schoolId = wholeNumber(params['establishment_id']);
     try {
       const origin = this._educationalsService.checkServer(server);
       const isKnown = this._signOnServers.isKnown(origin);
       this._signOnServers.end();
       if (!isKnown && !(await this._trustsServer(origin))) return undefined;
-      this._requestService.setUrlForMainApi(server, 'API URL from single sign-on');
       const hasScreenLock = await this._authService.getPinCheckPromise();
+      // The question may have outlasted its move, and another page would then stand with this server behind it.
+      if (!transition.isActive()) return undefined;
       const signOn = {
         token: params['idp_token'],
         fcm_token: this._localStorage.get<string>('$fcmToken') ?? '',
@@ -80,7 +78,6 @@ export class LoginArrivalService {
         await this._educationalsService.saveEducational({ schoolCodeDetails: { school }, userData: user._local });
     } catch (failure) {
       reportFault(failure);
-      this._requestService.setUrlForMainApi(serverBefore, 'API URL before a failed single sign-on');
       return undefined;
     }
     this._menuService.setActiveMenuToStorage('mainMenu');

@@ -49,6 +49,9 @@ export class LoginService implements Resettable {
   private readonly _localStorage = inject(StorageService).localStorage;
   private readonly _phoneShell = inject(PHONE_SHELL);
 
+  /** The single sign-on that is under way, with the server to return to unless it succeeds. */
+  private _signOn: { serverBefore: string } | null = null;
+
   activeViewState: LoginViewState = 'ADD_SCHOOL';
   /** The school still has to be found by its code, where one is needed. */
   showSchoolCode = true;
@@ -68,6 +71,11 @@ export class LoginService implements Resettable {
 
   get isEducationalsPresent(): boolean {
     return this._educationalsService.educationals.length > 0;
+  }
+
+  /** Calls go to the server that a link has named, so no form may be used. */
+  get isSigningOn(): boolean {
+    return !!this._signOn;
   }
 
   get schoolAddState(): boolean {
@@ -138,6 +146,7 @@ export class LoginService implements Resettable {
    * server, which would otherwise get the next password that is typed.
    */
   leaveSession(): void {
+    this._giveUpSignOn();
     this._forgetPerson();
     this._demoModeService.resetDemoMode();
     if (!this._educationalsService.schoolUrl) return;
@@ -201,10 +210,19 @@ export class LoginService implements Resettable {
   }
 
   /** Signs in with the token that an identity provider has given. */
-  signInIDP(params: Record<string, unknown>, schoolUrl: string): Promise<BaseUser> {
-    return this._openSession(schoolUrl, () =>
-      this._authService.signInIDP({ ...this.getLoginParamsModel(), ...params }),
-    );
+  async signInIDP(params: Record<string, unknown>, schoolUrl: string): Promise<BaseUser> {
+    const signOn = (this._signOn = { serverBefore: this._requestService.APIUrl });
+    this._requestService.setUrlForMainApi(schoolUrl, 'API URL from single sign-on');
+    try {
+      const user = await this._openSession(schoolUrl, () =>
+        this._authService.signInIDP({ ...this.getLoginParamsModel(), ...params }),
+      );
+      if (this._signOn === signOn) this._signOn = null;
+      return user;
+    } catch (failure) {
+      if (this._signOn === signOn) this._giveUpSignOn();
+      throw failure;
+    }
   }
 
   /** Where a user who has just signed in goes. */
@@ -224,6 +242,14 @@ export class LoginService implements Resettable {
     this._requestService.authtoken = token;
     this._educationalsService.saveSchoolUrlToLocalStorage(schoolUrl);
     return this._userService.getAccountData();
+  }
+
+  /** Its replies, should they still come, are not taken. */
+  private _giveUpSignOn(): void {
+    if (!this._signOn) return;
+    this._requestService.initValues(true);
+    this._requestService.setUrlForMainApi(this._signOn.serverBefore, 'API URL before a single sign-on');
+    this._signOn = null;
   }
 
   private _forgetPerson(): void {

@@ -59,7 +59,9 @@ export const registerPage: PagePart = {
   resolve: [
     pageLoad('registerPrepService', ({ get, params: { id, page }, transition }) => {
       if (page === 'dashboard') return undefined;
-      return page === 'plan' ? get(RegistersLoads).loadPlan(id) : get(RegistersLoads).loadRegister(id, transition);
+      return page === 'plan'
+        ? get(RegistersLoads).loadPlan(id, transition)
+        : get(RegistersLoads).loadRegister(id, transition);
     }),
     pageLoad(
       'classDashboard',

@@ -131,7 +131,7 @@ describe('RegistersService', () => {
   });
 
   it('keeps the list and the day that were asked for last', async () => {
-    vi.spyOn(TestBed.inject(UserService), 'user', 'get').mockReturnValue({ idFromLastAction: '1' } as never);
+    vi.spyOn(TestBed.inject(UserService), 'user', 'get').mockReturnValue({ data: { id: '1' } } as never);
     const answers = new Map<string, (reply: object) => void>();
     server.on('Quorvel.Registers', ({ date }) => new Promise((resolve) => answers.set(date, resolve)));
     const [first, second] = [9, 10].map((day) => service.updateData(new Date(2026, 10, day)));

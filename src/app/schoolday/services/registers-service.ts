@@ -138,16 +138,11 @@ export class RegistersService implements Resettable {
       this.setDate(date);
     };
     try {
-      return await this.listing.run(() => this.getRegistersFromDb({ date: day, employee_id: this.employeeId }), take);
+      return await this.listing.run(() => this.getRegistersFromDb({ date: day, employee_id: teacher.id }), take);
     } catch (failure) {
       if (this.registers && this._listedTeacher) this._prTeacherService.currentTeacher = this._listedTeacher;
       throw failure;
     }
-  }
-
-  /** Whose registers are listed. */
-  get employeeId(): string {
-    return this._prTeacherService.currentTeacher?.id ?? this._userService.user!.idFromLastAction;
   }
 
   /** Loads a register, and changes nothing: the one that is open may still be on the screen. */

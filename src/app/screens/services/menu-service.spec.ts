@@ -91,7 +91,11 @@ describe('MenuService', () => {
   });
 
   it("shows a learner's menu at every width for as long as the page is the learner's", () => {
-    signIn(['employee'], [item('contact')], [item('contact'), item('attendance_absencereporting')]);
+    signIn(
+      ['employee'],
+      [item('contact')],
+      ['contact', 'attendance_absencereporting', 'noticeboard'].map((id) => item(id)),
+    );
     menuService.handleMenu();
     const linksOn = (stateName: string) => {
       TestBed.inject(RouteClassService).stateName = stateName;

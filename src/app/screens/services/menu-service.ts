@@ -117,7 +117,11 @@ export class MenuService implements Resettable {
     if (!loginContext) return;
     const roles = this._userService.userRoles ?? [];
     const learnerItems = loginContext.learner_menu ?? [];
-    const forStaff = learnerItems.filter(({ id }) => !this.hiddenMenusForRoles.employee.includes(id));
+    // Staff who are parents get their children's items too, and some of those have a page only among one's own.
+    const { home, student } = buildMenuStateLinks(roles, {});
+    const forStaff = learnerItems.filter(
+      ({ id }) => !this.hiddenMenusForRoles.employee.includes(id) && (id in student || !(id in home)),
+    );
     this.availableMenu = {
       personal_menu: this._createMenuSet(loginContext.personal_menu ?? [], 'home', roles),
       // Staff see their own child's pages as any parent does.

@@ -1,9 +1,11 @@
 import { Injectable, inject } from '@angular/core';
-import { RejectType, Transition, UIRouter } from '@uirouter/core';
+import { Transition, UIRouter } from '@uirouter/core';
+import { callsOff } from '../../core/routing/last-move-wins';
 import { PageData } from '../../core/routing/page-state';
 import { ChildRecord } from '../../core/session/login-context';
 import { ActiveStudent } from '../../core/session/user-models';
 import { UserService } from '../../core/session/user-service';
+import { ModalDefaultService } from '../../ui/modals/modal-default-service';
 
 /** Before a page's loads, and before anybody else learns how a move has ended. */
 const EARLY = { priority: 2_000 };
@@ -14,6 +16,7 @@ const EARLY = { priority: 2_000 };
  */
 @Injectable({ providedIn: 'root' })
 export class PersonKeeper {
+  private readonly _modalDefaultService = inject(ModalDefaultService);
   private readonly _router = inject(UIRouter);
   private readonly _userService = inject(UserService);
   private _move: Transition | null = null;
@@ -61,11 +64,8 @@ export class PersonKeeper {
     this.shownStudent = (leadsToLearner(move) && this._userService.user?.activeStudent) || null;
   }
 
-  /** Asking for the page that is shown, as Forward does soon after Back, calls off the move under way. */
   private _fail(move: Transition): void {
-    const isCalledOff =
-      move.error().type === RejectType.IGNORED && this._router.stateService.is(move.to(), move.params());
-    if (this.isWanted(move) || isCalledOff) this._putBack();
+    if (this.isWanted(move) || callsOff(move)) this._putBack();
   }
 
   private _putBack(): void {
@@ -83,7 +83,10 @@ export class PersonKeeper {
 
   private _activate(student: ActiveStudent | null): void {
     const { user } = this._userService;
-    if (user && (user.activeStudent ?? null) !== student) user.activeStudent = student;
+    if (!user || (user.activeStudent ?? null) === student) return;
+    // A form that was opened for one learner would be sent for whoever comes next.
+    if (user.activeStudent) this._modalDefaultService.closeAllModals();
+    user.activeStudent = student;
   }
 }
 

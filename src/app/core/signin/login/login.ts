@@ -16,6 +16,7 @@ import { LoginService } from '../login-service';
   selector: 'login',
   imports: [BBack, BBook, FLogin, I18nPipe, LEducational, SvgUse],
   templateUrl: './login.html',
+  host: { '[attr.inert]': 'loginService.isSigningOn || null' },
 })
 export class Login implements OnInit {
   private readonly _stateService = inject(StateService);

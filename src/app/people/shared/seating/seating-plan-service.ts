@@ -81,6 +81,12 @@ export class SeatingPlanService implements Resettable {
     return loading;
   }
 
+  /** Gives up the plan that is being opened, for the one that was shown before. */
+  returnTo(plan: SeatingPlanRecord | null): void {
+    this._opening.drop();
+    this.seatingPlan = plan;
+  }
+
   updateSeatingPlan(plan: SeatingPlanSave): Promise<unknown> {
     return this._requestService.getData('seatingPlan', 'seating_plan_update', { ...plan });
   }

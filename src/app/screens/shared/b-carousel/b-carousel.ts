@@ -73,7 +73,7 @@ export class BCarousel implements OnChanges, OnDestroy {
     else this._swiper?.slidePrev();
   }
 
-  protected moveTo(index: number): void {
+  moveTo(index: number): void {
     this._swiper?.slideToLoop(index);
   }
 

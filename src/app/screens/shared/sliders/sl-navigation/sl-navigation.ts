@@ -1,6 +1,7 @@
-import { Component, DestroyRef, OnChanges, inject, input } from '@angular/core';
+import { Component, DestroyRef, OnChanges, inject, input, viewChild } from '@angular/core';
 import { TransitionService, UIRouterGlobals } from '@uirouter/angular';
 import { I18nPipe } from '../../../../core/i18n/i18n-pipe';
+import { BlockedTransitionService } from '../../../../core/session/blocked-transition-service';
 import { NavigationService, TabItem } from '../../../services/navigation-service';
 import { BCarousel } from '../../b-carousel/b-carousel';
 import { CarouselSettings } from '../../b-carousel/carousel-settings';
@@ -17,6 +18,8 @@ import { CarouselSettings } from '../../b-carousel/carousel-settings';
   styleUrl: '../tab-strip.scss',
 })
 export class SlNavigation implements OnChanges {
+  private readonly _blockedTransitionService = inject(BlockedTransitionService);
+  private readonly _carousel = viewChild.required(BCarousel);
   private readonly _globals = inject(UIRouterGlobals);
   private readonly _navigationService = inject(NavigationService);
 
@@ -41,11 +44,14 @@ export class SlNavigation implements OnChanges {
     this._follow();
   }
 
-  protected onChangeMenuItem(tab: TabItem): void {
+  protected async onChangeMenuItem(tab: TabItem): Promise<void> {
     // The strip has also moved when the address had changed first.
-    if (tab.params.page !== this._navigationService.currentTab) {
-      void this._navigationService.openTab(tab.params, this.params());
-    }
+    if (tab.params.page === this._navigationService.currentTab) return;
+    await this._navigationService.openTab(tab.params, this.params());
+    if (!this._blockedTransitionService.isTransitionBlocked) return;
+    // Unsaved changes have held the page, so the strip returns to its name.
+    this._follow();
+    this._carousel().moveTo(this.index);
   }
 
   private _follow(): void {
