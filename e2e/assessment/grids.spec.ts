@@ -42,6 +42,17 @@ test('a parent reads each child’s grids, and a refusal leads home', async ({ p
 test.describe(() => {
   test.use({ userAgent: devices['Pixel 7'].userAgent });
 
+  test('a parent keeps the tab when the phone is turned @phone-only', async ({ page }) => {
+    await arrive(page, 'parent', '/#!/assessment/list');
+    await button(page, 'Next').click();
+    await expect(page.getByText('September baseline.')).toBeVisible();
+    await page.setViewportSize({ width: 844, height: 390 });
+    await expect(page.locator('grid-table')).toBeVisible();
+    await page.setViewportSize({ width: 390, height: 844 });
+    await expect(page.locator('.result').first()).toBeVisible();
+    await expect(page.getByText('September baseline.')).toBeVisible();
+  });
+
   test('a learner reads cards by year and tab in the demo @phone-only', async ({ page }) => {
     await page.goto('/');
     await button(page, 'See the demo').click();

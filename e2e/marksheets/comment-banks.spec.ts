@@ -37,6 +37,9 @@ test('comments, variables and areas are managed, and nothing typed is lost', asy
   await button(page, 'Manage areas').press('Enter');
   await button(page, 'Add').click();
   await page.getByRole('textbox', { name: 'Name' }).fill(' Reading ');
+  school.refuse('Quorvel.MarksheetCommentBankCommentAreaAdd', 'No more areas.');
+  await page.keyboard.press('Enter');
+  await expect(page.getByText('No more areas.')).toBeVisible();
   await page.keyboard.press('Enter');
   await button(page, 'Edit: Reading').click();
   await page.getByRole('textbox', { name: 'Name' }).fill('Writing');
@@ -51,6 +54,9 @@ test('a colleague’s marksheets open for those who may change the teacher', asy
   const { employees, classes } = school.school;
   const colleague = employees[3];
   await arrive(page, 'employee', '/#!/marksheets/selections');
+  school.refuse('Quorvel.Employees', 'No staff list.');
+  await page.getByRole('link', { name: 'Change teacher' }).click();
+  await expect(page.getByText('No staff list.')).toBeVisible();
   await page.getByRole('link', { name: 'Change teacher' }).click();
   await page.getByRole('link', { name: fullName(colleague) }).click();
   await page.getByRole('link', { name: classes.find(({ teacherId }) => teacherId === colleague.id)!.name }).click();

@@ -62,6 +62,9 @@ test('a teacher types, fills, sorts and saves, then completes and exports', asyn
     .poll(() => sentTo(school, WRITE)[2])
     .toMatchObject({ marksheet_id: id, learners: [], is_completed: true });
 
+  school.refuse('Quorvel.Marksheet', 'No export today.');
+  await button(page, 'Export').click();
+  await expect(page.getByText('No export today.')).toBeVisible();
   for (const [format, head] of Object.entries({ csv: 'Learner,Target', tsv: 'Learner\tTarget' })) {
     await page.getByLabel('Export as').selectOption(format);
     const [file] = await Promise.all([page.waitForEvent('download'), button(page, 'Export').click()]);
@@ -144,6 +147,35 @@ test('every way out of the grid asks while marks wait', async ({ page, school })
   await expect(mark).toHaveValue('');
   await close.click();
   await expect(open).toBeVisible();
+});
+
+test('a mark typed while the next page loads is asked about too', async ({ page, school }) => {
+  const { names, grid } = ownMarksheet(school.school);
+  await arrive(page, 'employee', grid);
+  const mark = field(page, `Grade: ${names[4]}`);
+  let answer = () => {};
+  const typed = new Promise<void>((done) => (answer = done));
+  await page.route('**/api/**', (route) => typed.then(() => route.fallback()));
+  await page.locator('b-marksheets').getByRole('link', { name: 'Close' }).click();
+  await mark.fill('B');
+  answer();
+  await button(page, 'No').click();
+  await expect(page).toHaveURL(/learners$/);
+  await button(page, 'Save').click();
+  await expect.poll(() => sentTo(school, WRITE)).toMatchObject([{ learners: [{ column_values: [{ value: 'B' }] }] }]);
+});
+
+test('a line break neither erases a number nor hides it', async ({ page, school }) => {
+  const { names, grid } = ownMarksheet(school.school);
+  await arrive(page, 'employee', grid);
+  const [number, comment] = ['Homework done', 'Report comment'].map((head) => field(page, `${head}: ${names[4]}`));
+  await number.fill('6\n');
+  await expect(number).toHaveValue('6');
+  await field(page, `Homework done: ${names[3]}`).press('Tab');
+  await page.keyboard.press('Enter');
+  await expect(number).toHaveValue('6');
+  await comment.pressSequentially('Good\nwork');
+  await expect(comment).toHaveValue('Good\nwork');
 });
 
 test('the demo takes marks and comments, and says that it can’t export', async ({ page, school }) => {

@@ -20,6 +20,8 @@ test('one save sends the marks of several learners @phone', async ({ page, schoo
   await goTo('Next', 5);
   await expect(grade).toHaveValue('');
   await mark.fill('44');
+  await page.getByText('Baseline taken').evaluate((last) => last.scrollIntoView());
+  await expect(page.locator('sl-users').getByText(names[5])).toBeInViewport();
   await button(page, 'Save').click();
   const toast = page.locator('b-toast').filter({ hasText: 'Some values are not right' });
   await expect(toast).toContainText(names[4]);

@@ -10,6 +10,7 @@ import { BY_NAME, SortedMarks } from '../marks/sort-marks';
 import { nextPlace, tabColumns } from '../marks/tab-walk';
 import { MarksheetService } from '../marksheet-service';
 import { FillRow } from './fill-row';
+import { guardWhileLeaving } from './guard-while-leaving';
 import { MarksheetGridRow, isLongText } from './marksheet-row';
 
 /** Cells drawn at first, and in each step after that. */
@@ -48,6 +49,7 @@ export class LMarksheet implements OnDestroy {
   protected drawn = this.firstRows;
 
   constructor() {
+    guardWhileLeaving();
     this._drawOn(TYPING_PAUSE);
   }
 
@@ -64,13 +66,19 @@ export class LMarksheet implements OnDestroy {
     return this._heldRevision ?? this.marksheetService.revision;
   }
 
-  /** Tab walks down a column. */
   protected onKey(event: KeyboardEvent): void {
-    this._heldRevision = this.restingRevision;
+    const target = event.target as Element;
+    const cell = target.closest<HTMLTableCellElement>('.learners td');
+    this._heldRevision = cell ? null : this.restingRevision;
     this._drawOn(TYPING_PAUSE);
+    // A number's text area shows one line: a break would push the mark out of sight, or replace the one Tab has selected.
+    if (event.key === 'Enter' && target.matches(':not(.comment) > textarea')) event.preventDefault();
+    if (event.key === 'Tab' && cell) this._walk(cell, event);
+  }
+
+  /** Tab walks down a column. */
+  private _walk(cell: HTMLTableCellElement, event: KeyboardEvent): void {
     const body = this._body().nativeElement;
-    const cell = (event.target as Element).closest('td');
-    if (event.key !== 'Tab' || !cell || !body.contains(cell)) return;
     const from = { row: (cell.parentElement as HTMLTableRowElement).sectionRowIndex, column: cell.cellIndex - 1 };
     const to = nextPlace(from, event.shiftKey ? -1 : 1, this.rows.items.length, this.tabOrder);
     if (!to) {

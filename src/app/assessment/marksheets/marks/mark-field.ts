@@ -9,7 +9,7 @@ const UNREADABLE = '?';
 /** The input or text area of a cell. It shows the cell's value, but never rewrites what is being typed as "1." or "07". */
 @Directive({
   selector: 'input[markField], textarea[markField]',
-  host: { autocomplete: 'off', '(input)': 'read()', '(blur)': 'leave()' },
+  host: { autocomplete: 'off', dir: 'auto', '(input)': 'read()', '(blur)': 'leave()' },
 })
 export class MarkField implements OnInit, DoCheck {
   private readonly _field = inject<ElementRef<HTMLInputElement>>(ElementRef).nativeElement;
@@ -45,8 +45,11 @@ export class MarkField implements OnInit, DoCheck {
   protected read(): void {
     const { value: text, validity } = this._field;
     const value = validity.badInput ? UNREADABLE : readTyped(text, this.markField(), this.view());
-    const isRespelled = this.markField().type === 'G' && value !== text.trim();
-    if (isRespelled) this._field.value = `${value}`;
+    const { type } = this.markField();
+    const isRespelled = type === 'G' && value !== text.trim();
+    // A number pasted from a spreadsheet brings a line break, which would push it out of sight.
+    const hasBreak = type !== 'C' && text.includes('\n');
+    if (isRespelled || hasBreak) this._field.value = `${value}`;
     this._shown = value;
     this._checked = undefined;
     this.entered.emit(value);
