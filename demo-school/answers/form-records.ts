@@ -93,7 +93,7 @@ export const questionnairesOf = ownRecords('forms', (school, random): Questionna
     return [...new Set([id, ...others.map((other) => other.id)])];
   };
   // The demo's one file of contacts knows the parents of the first six learners.
-  const onTrip = school.address ? withClassmates(children[1]) : school.learners.slice(0, 6).map(({ id }) => id);
+  const onTrip = school.learners.slice(0, 6).map(({ id }) => id);
   const staff = school.employees.slice(0, 12).map(({ id }) => id);
   /** Name, sender, type, fields, days until it is due, respondents, and whether the one at a place has answered. */
   const plan: [string, string, string, PlannedField[], number, string[], (place: number) => boolean][] = [

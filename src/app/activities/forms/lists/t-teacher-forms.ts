@@ -19,6 +19,18 @@ import { useSortedForms } from './sort-forms';
     .button {
       white-space: nowrap;
     }
+
+    /* Only a form's name may break inside a word. */
+    td,
+    thead th {
+      overflow-wrap: normal;
+    }
+
+    @media (740px < width <= 880px) {
+      tr > :nth-child(2) {
+        display: none;
+      }
+    }
   `,
 })
 export class TTeacherForms {

@@ -1,0 +1,162 @@
+import { readFile } from 'node:fs/promises';
+import { questionnairesOf } from '../../demo-school/answers/form-records.ts';
+import { findById, fullName } from '../../demo-school/school.ts';
+import { barriers } from '../barriers.ts';
+import { choose } from '../choose.ts';
+import { arrive, expect, homeMenu, test } from '../journey.ts';
+import { STAFF, TRIP, button, dialog, row, rows, seeToast, sent } from './forms-page.ts';
+
+test.use({ contextOptions: { reducedMotion: 'reduce' } });
+
+test('a parent answers for one child through a refusal and a failed reload, and reads it back @phone', async ({
+  page,
+  school,
+}) => {
+  await arrive(page, 'parent', '/#!/forms/list');
+  const amara = row(page, 'Photographs').filter({ hasText: 'Amara Osei' });
+  const form = dialog(page, 'Form');
+  await amara.getByRole('button').click();
+  await button(form, 'Save').click();
+  await seeToast(page, 'required fields');
+  await choose(form, 'May we show your child in the newsletter?', 'No');
+  expect(await barriers(page)).toEqual([]);
+  school.refuse('Quorvel.FormSubmit', 'Not today');
+  await button(form, 'Save').click();
+  await seeToast(page, 'Not today');
+  school.refuse('Quorvel.Forms', 'No list now');
+  school.delay('Quorvel.FormSubmit', 300);
+  await button(form, 'Save').dblclick();
+  await seeToast(page, 'No list now');
+  await expect(form).toHaveCount(0);
+  await expect(row(page, 'Photographs')).toHaveText([/No answer yet/, /Answered/, /No answer yet/]);
+  const answer = {
+    form_id: 2,
+    learner_id: Number(school.school.parents[0].learnerIds[1]),
+    fields: [{ id: 1, value: 'No' }],
+  };
+  expect(sent(school, 'FormSubmit')).toEqual([answer, answer]);
+  await amara.getByRole('button').click();
+  await expect(page.locator('.answer')).toHaveText(['No']);
+  await expect(button(page, 'Delete')).toHaveCount(0);
+});
+
+for (const [account, address, name, question, option, shown] of [
+  ['learner', '/#!/forms/list', 'Project week', 'Which workshop would you like?', 'Cooking', []],
+  [
+    'employee',
+    `${STAFF}?page=personal`,
+    'The new timetable',
+    'How does the new timetable suit you?',
+    'Worse',
+    ['Worse', 'So so'],
+  ],
+] as const) {
+  test(`the ${account} fills in a form and opens it again @phone`, async ({ page }) => {
+    await arrive(page, account, address);
+    await button(page, name).press('Enter');
+    await choose(page, question, option);
+    await page.locator('f-quiz textarea').pressSequentially(' So so ');
+    await button(page, 'Save').press('Enter');
+    await expect(row(page, name)).toContainText('Answered');
+    await button(page, name).press('Enter');
+    await expect(dialog(page, 'View form')).toContainText(question);
+    await expect(page.locator('.answer')).toHaveText([...shown]);
+    await expect(button(page, 'Export')).toHaveCount(0);
+  });
+}
+
+test('a parent who works at the school reads a child’s answers as a parent', async ({ page, school }) => {
+  const [id] = school.school.parents.find(({ employeeId }) => employeeId)!.learnerIds;
+  const response = [{ field_id: 1, value: 'Yes' }];
+  questionnairesOf(school.school)[1].respondents.push({ id, submitted: '2026-11-09 10:00:00', response });
+  await arrive(page, 'staffparent', '/#!/forms/list');
+  await button(page, 'Photographs in the newsletter').click();
+  await expect(page.locator('.answer')).toHaveText(['Yes']);
+  await expect(page.locator('f-view-forms button')).toHaveText(['Close']);
+});
+
+test('staff step through the answers, take one back, export them and write to the others @phone', async ({
+  page,
+  school,
+}) => {
+  const { respondents } = questionnairesOf(school.school)[0];
+  const answered = respondents.filter(({ submitted }) => submitted);
+  const waiting = respondents.filter(({ submitted }) => !submitted).map(({ id }) => id);
+  const second = findById(school.school.learners, answered[1].id)!;
+  await arrive(page, 'employee', STAFF);
+  const view = dialog(page, 'View form');
+  school.refuse('Quorvel.Contacts', 'No contacts now');
+  await row(page, TRIP).getByRole('button').click();
+  await seeToast(page, 'No contacts now');
+  await expect(view).toHaveCount(0);
+
+  await button(row(page, TRIP), `View (${answered.length})`).click();
+  await choose(view, 'Learner', fullName(second));
+  await expect(view).toContainText(answered[1].response[1].value);
+  expect(await barriers(page)).toEqual([]);
+  await button(view, 'Delete').click();
+  await expect(page.getByText(`Take back the answers of ${fullName(second)}?`)).toBeVisible();
+  school.refuse('Quorvel.FormReactivate', 'Not today');
+  await button(page, 'Yes').click();
+  await seeToast(page, 'Not today');
+  await button(page, 'Yes').click();
+  await expect(page.locator('t-teacher-forms')).toContainText(`View (${answered.length - 1})`);
+  expect(sent(school, 'FormReactivate')[1]).toEqual({ form_id: 1, learner_id: Number(second.id) });
+
+  const download = page.waitForEvent('download');
+  await button(view, 'Export').click();
+  const lines = (await readFile(await (await download).path(), 'utf8')).trim().split('\r\n');
+  expect(lines).toHaveLength(respondents.length + 5);
+  expect(lines.at(-1)).toMatch(
+    new RegExp(`^"${second.surname}","${second.forename}",.*"Current","M.*"-","-","-","-"$`),
+  );
+
+  await button(view, 'Remind the others').click();
+  await expect(dialog(page, 'Choose recipients')).toBeVisible();
+  await expect(page).toHaveURL(/communicator/);
+  const asked = sent(school, 'Contacts').flatMap(({ learner_ids }) => (learner_ids ? [learner_ids] : []));
+  expect(asked.at(-1)).toEqual([...waiting, second.id]);
+});
+
+test('staff look at a colleague’s lists and come back to their own', async ({ page, school }) => {
+  const [own, colleague] = school.school.employees.map(fullName);
+  const switchTeacher = async (from: string, to: string) => {
+    await page.locator('pr-switch').getByRole('button', { name: from }).press('Enter');
+    await expect(page.getByRole('option').first()).toBeVisible();
+    await page.keyboard.type(to);
+    await expect(page.getByRole('option')).toHaveCount(1);
+    await page.keyboard.press('Enter');
+  };
+  await arrive(page, 'employee', STAFF);
+  await button(page, 'Form').click();
+  await expect(rows(page)).toHaveText([/Photographs/, /Project/, /The new/, /Trip/]);
+  await switchTeacher(own, colleague);
+  await expect(rows(page)).toHaveText([/Training day/, /Activities afternoon/]);
+  await button(page, 'Archived').click();
+  await expect(page.getByText('There are no forms here.')).toBeVisible();
+  await switchTeacher(colleague, own);
+  await expect(rows(page)).toHaveText([/Theatre visit/]);
+  expect(sent(school, 'Forms').at(-1)).toEqual({ for: 'owner', archived_only: true });
+});
+
+for (const [role, address] of [
+  ['Teacher', `${STAFF}?page=personal`],
+  ['Parent', '/#!/forms/list'],
+  ['Student', '/#!/forms/list'],
+]) {
+  test(`the ${role} demo shows an answered form, and keeps what it cannot save`, async ({ page }) => {
+    await page.goto('/#!/demo');
+    await button(page, `${role} demo`).click();
+    await expect(homeMenu(page)).toBeVisible();
+    await page.goto(address);
+    await button(page, TRIP).click();
+    await expect(dialog(page, 'View form')).toContainText('Will your child bring lunch?');
+    await page.keyboard.press('Escape');
+    await button(page, 'Project week').click();
+    await choose(page, 'Will your child bring lunch?', 'Own packed lunch');
+    await page.getByLabel('Where can we write').fill('no address');
+    await page.keyboard.press('Enter');
+    await expect(page.locator('b-toast')).toContainText(/demo/i);
+    await expect(page.getByLabel('Where can we write')).toHaveValue('no address');
+  });
+}

@@ -1,0 +1,142 @@
+import { questionnairesOf } from '../../demo-school/answers/form-records.ts';
+import { type Page, arrive, expect, test } from '../journey.ts';
+import { STAFF, TRIP, button, dialog, pickTime, row, seeToast, sent } from './forms-page.ts';
+
+const MONDAY = new Date(2026, 10, 9, 11, 15);
+
+test.use({ contextOptions: { reducedMotion: 'reduce' } });
+
+test.beforeEach(async ({ page, school }) => {
+  school.clock = MONDAY;
+  await page.clock.setSystemTime(MONDAY);
+});
+
+const editors = (page: Page) => page.locator('field-editor');
+const picker = (page: Page) => dialog(page, 'Choose recipients');
+const tick = (page: Page, place: number) => picker(page).getByRole('listitem').nth(place).getByRole('checkbox');
+
+test('staff build a form of every kind of field, through what is missing and a refusal @phone', async ({
+  page,
+  school,
+}) => {
+  await arrive(page, 'employee', STAFF);
+  await page.getByRole('link', { name: 'New form' }).click();
+  await expect(button(page, 'Save')).toBeDisabled();
+  for (const kind of ['Heading', 'Paragraph', 'Choice', 'Email', 'Text']) await button(page, kind).press('Enter');
+  await button(page, 'Save').click();
+  await seeToast(page, 'Please fill in all the required fields.');
+  await expect(page.locator('[aria-invalid="true"]')).toHaveCount(10);
+
+  await page.getByLabel('Form name').pressSequentially(' Sports dax');
+  for (let count = 0; count < 3; count++) await page.keyboard.press('Backspace');
+  await page.keyboard.type('day ');
+  await page.keyboard.press('Enter');
+  await pickTime(page, 'Due', 'Friday, 13 November');
+  await pickTime(page, 'Available from', 'Monday, 9 November');
+  await editors(page).nth(0).getByRole('textbox').fill('The day');
+  await editors(page).nth(1).locator('[contenteditable]').pressSequentially('Bring a hat');
+  for (const [place, label] of ['Race', 'Address', 'Notes'].entries())
+    await page.getByLabel('Question').nth(place).fill(label);
+  await page.getByLabel('Hint').fill('Anything');
+  await page.getByLabel('Several lines').click();
+  await page.getByLabel('Required').first().click();
+  const option = page.getByLabel('Option', { exact: true });
+  for (const text of ['Sprint', 'Relay', 'Relay']) {
+    await option.fill(text);
+    await button(page, 'Add').click();
+  }
+  await button(editors(page).nth(2), 'Move down').press('Enter');
+  await expect(button(editors(page).nth(3), 'Move down')).toBeFocused();
+  await page.keyboard.press('Enter');
+  await expect(button(editors(page).nth(4), 'Move up')).toBeFocused();
+  await expect(editors(page).nth(4).getByLabel('Option', { exact: true })).toHaveValue('Relay');
+
+  await button(page, 'Recipients').click();
+  await tick(page, 0).check();
+  await button(picker(page), 'Learners').click();
+  await expect(tick(page, 0)).not.toBeChecked();
+  await tick(page, 1).check();
+  await page.keyboard.press('Escape');
+
+  school.refuse('Quorvel.FormCreate', 'Not today');
+  await button(page, 'Save').click();
+  await seeToast(page, 'Not today');
+  school.delay('Quorvel.FormCreate', 300);
+  await button(page, 'Save').dblclick();
+  await expect(row(page, 'Sports day')).toContainText('13/11/2026 09:30');
+  const plain = { required: false, multiline: false };
+  const form = {
+    subject: 'Sports day',
+    due: '2026-11-13 09:30',
+    available_date: '2026-11-09 09:30',
+    recipient_type: 'learner',
+    learner_ids: [expect.any(String)],
+    fields: [
+      { ...plain, type: 'subheading', content: 'The day' },
+      { ...plain, type: 'paragraph', content: expect.stringContaining('Bring a hat') },
+      { ...plain, type: 'email', label: 'Address' },
+      { ...plain, type: 'text', label: 'Notes', placeholder: 'Anything', multiline: true },
+      { ...plain, type: 'choice', label: 'Race', options: ['Sprint', 'Relay'], required: true },
+    ],
+  };
+  expect(sent(school, 'FormCreate')).toEqual([form, form]);
+});
+
+test('a form with answers keeps its shape and those who have answered, and is archived @phone', async ({
+  page,
+  school,
+}) => {
+  const answered = questionnairesOf(school.school)[0].respondents.filter(({ submitted }) => submitted);
+  await arrive(page, 'employee', '/#!/forms/update-form/1');
+  await expect(button(page, 'Choice')).toBeDisabled();
+  await expect(button(page, /^Remove /)).toHaveCount(0);
+  school.refuse('Quorvel.Learners', 'No learners now');
+  await button(page, 'Recipients').click();
+  await seeToast(page, 'No learners now');
+  await button(page, 'Recipients').click();
+  await expect(tick(page, 0)).toBeDisabled();
+  await expect(button(picker(page), 'Staff')).toHaveCount(0);
+  await button(picker(page), 'Parents of').click();
+  await button(picker(page), 'Done').click();
+  await page.getByLabel('Archived').click();
+  await button(page, 'Update').click();
+  await expect(row(page, 'Project week')).toBeVisible();
+  await expect(row(page, TRIP)).toHaveCount(0);
+  expect(sent(school, 'FormUpdate')).toMatchObject([
+    { form_id: 1, archived: true, recipient_type: 'parent', learner_ids: answered.map(({ id }) => id) },
+  ]);
+
+  await page.goto(`${STAFF}?page=archived`);
+  await row(page, TRIP).getByRole('link', { name: 'Edit' }).click();
+  await page.getByLabel('Archived').click();
+  await button(page, 'Update').click();
+  await expect(page).toHaveURL(/page=active/);
+  await expect(row(page, TRIP)).toBeVisible();
+  expect(sent(school, 'FormUpdate')[1]).not.toHaveProperty('archived');
+});
+
+test('a copy starts active, with nobody chosen, and goes to colleagues @phone', async ({ page, school }) => {
+  await arrive(page, 'employee', '/#!/forms/update-form/1');
+  await expect(button(page, 'Update')).toBeVisible();
+  await page.goto('/#!/forms/clone-form/7');
+  await expect(page.getByLabel('Archived')).toBeDisabled();
+  await expect(page.getByLabel('Archived')).not.toBeChecked();
+  await button(page, 'Copy').click();
+  await seeToast(page, 'required fields');
+  await pickTime(page, 'Available from', 'Monday, 9 November');
+  await button(page, 'Recipients').click();
+  await expect(tick(page, 0)).toBeEnabled();
+  await expect(picker(page).getByRole('listitem').getByRole('checkbox', { checked: true })).toHaveCount(0);
+  await button(picker(page), 'Staff').click();
+  await tick(page, 0).check();
+  await button(picker(page), 'Done').click();
+  await button(page, 'Copy').click();
+  await expect(row(page, 'Theatre visit')).toContainText('employee');
+  expect(Object.keys(sent(school, 'FormCreate')[0]).sort()).toEqual([
+    'available_date',
+    'due',
+    'employee_ids',
+    'fields',
+    'subject',
+  ]);
+});
