@@ -1,6 +1,7 @@
+import { choose } from '../choose.ts';
 import { type Page, arrive, expect, holdCall, homeMenu, test } from '../journey.ts';
 import { MAILBOX, sent } from './mailbox.ts';
-import { button, choice, choose, editor, kind, pickLearners, send, writeToParents } from './writing.ts';
+import { button, choice, editor, kind, pickLearners, send, writeToParents } from './writing.ts';
 
 test.use({ contextOptions: { reducedMotion: 'reduce' } });
 

@@ -1,12 +1,12 @@
 import { readFileSync } from 'node:fs';
 import { reachOf } from '../../demo-school/people/reach.ts';
+import { choose } from '../choose.ts';
 import { type Page, arrive, expect, homeMenu, test } from '../journey.ts';
 import { MAILBOX, sent } from './mailbox.ts';
 import {
   button,
   candidates,
   choice,
-  choose,
   editor,
   kind,
   pickLearners,

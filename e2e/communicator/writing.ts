@@ -14,11 +14,6 @@ export async function openSelect(within: Locator, label: string): Promise<void> 
   await select.locator('ng-select').click();
 }
 
-export async function choose(within: Locator, label: string, option: string): Promise<void> {
-  await openSelect(within, label);
-  await within.page().getByRole('option', { name: option, exact: true }).click();
-}
-
 /** From the mailbox to the choice of recipients, for the first learners of the picker. */
 export async function pickLearners(page: Page, count: number): Promise<void> {
   await button(page, 'New message').click();
