@@ -221,6 +221,20 @@ for (const [people, status] of [
   });
 }
 
+test('Back and Forward while the mailbox loads leave a composer that has its people', async ({ page, school }) => {
+  await arrive(page, 'employee', MAILBOX);
+  await writeToParents(page);
+  school.delay('Communicator.Inbox', 3000);
+  const asked = page.waitForRequest((request) => !!request.postData()?.includes('Communicator.Inbox'));
+  await page.goBack();
+  const request = await asked;
+  await page.goForward();
+  await request.response();
+  await send(page);
+  await expectSent(page);
+  expect(sent(school, 'MessageCreate')[0].recipients.parents).not.toEqual([]);
+});
+
 test('colleagues are listed at once, and closing the picker forgets them', async ({ page }) => {
   await arrive(page, 'employee', MAILBOX);
   await button(page, 'New message').click();

@@ -62,7 +62,10 @@ export class FSend {
   constructor() {
     inject(ModalFinder).prepareDialog('modal-send-message');
     if (this.answered) this._startReply(this.answered);
-    this._destroyRef.onDestroy(() => this._communicator.steps.leaveComposer());
+    this._destroyRef.onDestroy(() => {
+      // Back and Forward while the mailbox loads open the composer anew, for the same people.
+      if (this._globals.transition?.to().name !== 'communicator.send') this._communicator.steps.leaveComposer();
+    });
   }
 
   protected get isBlocked(): boolean {
