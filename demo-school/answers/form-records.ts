@@ -103,7 +103,7 @@ export const questionnairesOf = ownRecords('forms', (school, random): Questionna
     ['The new timetable', teacher.id, 'employee', TIMETABLE, 12, staff, (at) => at % 3 === 1],
     ['Training day', colleague.id, 'employee', TRAINING, 4, staff, (at) => at < 5],
     ['Activities afternoon', colleague.id, 'learner', PROJECT, 2, withClassmates(children[0]), (at) => at < 8],
-    ['Theatre visit', teacher.id, 'parent', TRIP, -1, withClassmates(children[2]), () => true],
+    ['Theatre visit', teacher.id, 'parent', TRIP, -1, withClassmates(children[2] ?? children[0]), () => true],
   ];
   return plan.map(([subject, ownerId, recipient_type, fields, days, ids, hasAnswered], index) => ({
     id: String(index + 1),

@@ -3,17 +3,7 @@ import { reachOf } from '../../demo-school/people/reach.ts';
 import { choose } from '../choose.ts';
 import { type Page, arrive, expect, homeMenu, test } from '../journey.ts';
 import { MAILBOX, sent } from './mailbox.ts';
-import {
-  button,
-  candidates,
-  choice,
-  editor,
-  kind,
-  pickLearners,
-  picker,
-  send,
-  writeToParents,
-} from './writing.ts';
+import { button, candidates, choice, editor, kind, pickLearners, picker, send, writeToParents } from './writing.ts';
 
 test.use({ contextOptions: { reducedMotion: 'reduce' } });
 
