@@ -32,7 +32,7 @@ describe('GroupsService', () => {
   it('keeps the learner groups it has when a reply brings no list', async () => {
     await service.getGroupsDataFromDb();
     server.on('Quorvel.LearnerGroups', {}).on('Quorvel.EmployeeGroups', {});
-    await expect(service.getGroupsDataFromDb()).rejects.toThrow();
+    await service.getGroupsDataFromDb();
     expect(service.groups).toHaveLength(2);
     expect(await service.getEmployeeGroupsDataFromDb()).toEqual([]);
   });

@@ -53,10 +53,10 @@ export class GroupsService implements Resettable {
     inject(RestoreService).register('groupsService', this);
   }
 
-  async getGroupsDataFromDb(): Promise<{ groups: UserDefinedGroup[] }> {
-    const reply = await this._requestService.getData<{ groups: UserDefinedGroup[] }>('learners', 'groups');
+  async getGroupsDataFromDb(): Promise<{ groups?: UserDefinedGroup[] }> {
+    const reply = await this._requestService.getData<{ groups?: UserDefinedGroup[] }>('learners', 'groups');
     const head = { name: this._languageService.translate('FORM.SELECT_ALL_CAPITALISE'), id: null };
-    this.groups = [head, ...(reply.groups ?? [])];
+    this.groups = reply.groups ? [head, ...reply.groups] : (this.groups ?? [head]);
     return reply;
   }
 
