@@ -2,7 +2,7 @@ import { Component } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
 import { provideUIRouter } from '@uirouter/angular';
 import { UIRouter } from '@uirouter/core';
-import { letLastMoveWin } from './last-move-wins';
+import { isMoving, letLastMoveWin } from './last-move-wins';
 import { PageState, lazyState } from './page-state';
 
 @Component({ template: '' })
@@ -53,4 +53,15 @@ it.each([
   void stateService.go(second);
   await vi.advanceTimersByTimeAsync(200);
   expect(moves).toEqual(expected);
+});
+
+it.each(['lazy', 'loading', 'refused', 'redirecting'])('is moving until the move to %s has ended', async (page) => {
+  const { globals, stateService } = createRouter();
+  void stateService.go('home');
+  await vi.advanceTimersByTimeAsync(5);
+  void stateService.go(page);
+  await vi.advanceTimersByTimeAsync(5);
+  expect(isMoving(globals)).toBe(true);
+  await vi.advanceTimersByTimeAsync(200);
+  expect(isMoving(globals)).toBe(false);
 });

@@ -1,8 +1,15 @@
-import { RejectType, Rejection, StateRule, Transition, UIRouter } from '@uirouter/core';
+import { RejectType, Rejection, StateRule, Transition, UIRouter, UIRouterGlobals } from '@uirouter/core';
 
 /** Hooks of a higher priority run earlier; the router's own last one, which ignores a needless move, has -9999. */
 const FIRST = { priority: 10_000 };
 const LAST = { priority: -9_000 };
+
+const withWaitingMove = new WeakSet<UIRouterGlobals>();
+
+/** The user is on the way to a page. The router itself knows of no move while it waits for its page's code. */
+export function isMoving(globals: UIRouterGlobals): boolean {
+  return !!globals.transition || withWaitingMove.has(globals);
+}
 
 /**
  * The router lets a later move replace only one that has started. One that still waits, for its page's code or the
@@ -23,12 +30,14 @@ export function letLastMoveWin({ globals, stateService, transitionService, urlSe
     const asked = move.originalTransition();
     if (waiting && waiting !== asked) overtaken.add(waiting.$id < asked.$id ? waiting : asked);
     if (!overtaken.has(asked)) waiting = asked;
+    if (waiting) withWaitingMove.add(globals);
     return giveUpIfOvertaken(move);
   };
 
   const endWait = (move: Transition) => {
     if (waiting !== move.originalTransition()) return;
     waiting = null;
+    withWaitingMove.delete(globals);
     for (const resume of paused.splice(0)) resume();
   };
 

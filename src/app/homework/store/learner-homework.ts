@@ -1,6 +1,7 @@
 import { Component, DestroyRef, inject } from '@angular/core';
 import { TransitionService, UIRouterGlobals } from '@uirouter/core';
 import { I18nPipe } from '../../core/i18n/i18n-pipe';
+import { isMoving } from '../../core/routing/last-move-wins';
 import { appStore } from '../../core/store/app-store';
 import { useQuery } from '../../core/store/use-query';
 import { selectLearnerCanCreateHomework } from '../../core/store/user-slice';
@@ -50,7 +51,7 @@ export class LearnerHomework {
   protected readonly menu = listTabs();
   protected readonly canCreate = !!selectLearnerCanCreateHomework(appStore.getState());
   protected readonly list = useQuery(homeworkApi.getHomework, { format: 2 }, () => {
-    if (!this._globals.transition) this._menuService.goHome();
+    if (!isMoving(this._globals)) this._menuService.goHome();
   });
 
   constructor() {

@@ -2,6 +2,7 @@ import { DestroyRef, inject } from '@angular/core';
 import { UIRouterGlobals } from '@uirouter/core';
 import { reportFault } from '../../core/faults/faults';
 import { Latest } from '../../core/flow/latest';
+import { isMoving } from '../../core/routing/last-move-wins';
 import { UserService } from '../../core/session/user-service';
 import { sameId } from '../../core/utilities/same-id';
 import { ModalDefaultService } from '../../ui/modals/modal-default-service';
@@ -47,6 +48,6 @@ export class RowOpener {
 
   private _isAwaited(item: HomeworkItem): boolean {
     const isListed = this._getItems().some(({ id }) => sameId(id, item.id));
-    return isListed && !this._globals.transition && !this._modalDefaultService.length;
+    return isListed && !isMoving(this._globals) && !this._modalDefaultService.length;
   }
 }

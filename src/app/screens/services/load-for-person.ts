@@ -2,6 +2,7 @@ import { DestroyRef, Injector, NgZone, afterEveryRender, inject } from '@angular
 import { ResolvableLiteral, Transition, UIRouterGlobals } from '@uirouter/core';
 import { OVERTAKEN, reportFault } from '../../core/faults/faults';
 import { Latest } from '../../core/flow/latest';
+import { isMoving } from '../../core/routing/last-move-wins';
 import { UserService } from '../../core/session/user-service';
 import { MenuService } from './menu-service';
 import { LoadContext, runLoad } from './page-loads';
@@ -86,7 +87,7 @@ export function loadForPerson<T>(
       reportFault(failure);
       Object.assign(data, { value: null, status: 'failed' });
       // Whoever is on the way to another page is not turned round.
-      if (onFailure === 'home' && failure !== OVERTAKEN && !globals.transition) menuService.goHome();
+      if (onFailure === 'home' && failure !== OVERTAKEN && !isMoving(globals)) menuService.goHome();
     }
   }
 

@@ -1,6 +1,7 @@
 import { Component, OnChanges, OnDestroy, inject, input } from '@angular/core';
 import { StateService, UIRouterGlobals } from '@uirouter/core';
 import { deviceMarginConstants } from '../../../core/constants';
+import { isMoving } from '../../../core/routing/last-move-wins';
 import { CarouselSettings } from '../../../screens/shared/b-carousel/carousel-settings';
 import { SlAssessments } from '../../../screens/shared/sliders/sl-assessments/sl-assessments';
 import { DetectDeviceService } from '../../../ui/layout/detect-device-service';
@@ -72,7 +73,7 @@ export class BTabs implements OnChanges, OnDestroy {
     this.carousel.initialSlide = Math.max(0, currentTabs.indexOf(tab!));
     clearTimeout(this._timer);
     this._timer = setTimeout(() => {
-      if (this._globals.current.name !== LEARNER_PAGE || this._globals.transition) return;
+      if (this._globals.current.name !== LEARNER_PAGE || isMoving(this._globals)) return;
       void this._stateService.go(LEARNER_PAGE, { year, tab }, { location: 'replace' });
     });
   }

@@ -5,6 +5,7 @@ import { Action } from '../../../core/flow/action';
 import { I18nPipe } from '../../../core/i18n/i18n-pipe';
 import { LanguageService } from '../../../core/i18n/language-service';
 import { RequestService } from '../../../core/request/request-service';
+import { isMoving } from '../../../core/routing/last-move-wins';
 import { RouteClassService } from '../../../core/routing/route-class-service';
 import { StudentsService } from '../../../people/services/students-service';
 import { TeachersService } from '../../../people/services/teachers-service';
@@ -149,7 +150,7 @@ export class FStudentPoints implements OnInit {
   private _leave(): void {
     this.isWritten = true;
     if (this._modalHandle) this._modalHandle.close();
-    else if (!this._destroyRef.destroyed && !this._globals.transition) {
+    else if (!this._destroyRef.destroyed && !isMoving(this._globals)) {
       void this._stateService.go(this._summary ?? 'behaviour.search');
     }
   }

@@ -3,6 +3,7 @@ import { UIRouterGlobals } from '@uirouter/core';
 import { Action } from '../../../core/flow/action';
 import { I18nPipe } from '../../../core/i18n/i18n-pipe';
 import { RequestService } from '../../../core/request/request-service';
+import { isMoving } from '../../../core/routing/last-move-wins';
 import { UserService } from '../../../core/session/user-service';
 import { CommunicatorDataService } from '../../../messaging/services/communicator-data-service';
 import { MenuService } from '../../../screens/services/menu-service';
@@ -79,7 +80,7 @@ export class FAbsenceReport {
   private _finish(): void {
     this.isSent = true;
     void this._notificationService.showSuccessNotification({ text: 'SUCCESS_NOTIFICATION.REPORT_SENT' });
-    if (!this._destroyRef.destroyed && !this._globals.transition) this.menuService.goHome();
+    if (!this._destroyRef.destroyed && !isMoving(this._globals)) this.menuService.goHome();
   }
 
   private _refuse(text: string): void {

@@ -4,6 +4,7 @@ import { reportFault } from '../../../../core/faults/faults';
 import { Action } from '../../../../core/flow/action';
 import { I18nPipe } from '../../../../core/i18n/i18n-pipe';
 import { LanguageService } from '../../../../core/i18n/language-service';
+import { isMoving } from '../../../../core/routing/last-move-wins';
 import { PermissionService } from '../../../../core/session/permission-service';
 import { RoleFlagsService } from '../../../../core/session/role-flags-service';
 import { UserService } from '../../../../core/session/user-service';
@@ -132,7 +133,7 @@ export class FSend {
   /** Whoever has left meanwhile, or is leaving, is only told. */
   private async _finish(): Promise<void> {
     void this._notificationService.showSuccessNotification({ text: 'COMMUNICATOR.MESSAGE_SENT' });
-    if (this._destroyRef.destroyed || this._globals.transition) return;
+    if (this._destroyRef.destroyed || isMoving(this._globals)) return;
     await this._stateService.go('communicator.mailbox').catch(reportFault);
   }
 }
