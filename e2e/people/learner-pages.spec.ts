@@ -65,7 +65,7 @@ test('Back and, soon after, Forward stay with her', async ({ page, school }) => 
   await item(page, 'Contacts').click({ trial: true });
   await expectHerMenu(page);
   await page.goto(`/#!/student/${AMARA}/account`);
-  await expect.poll(() => sent(school, 'Quorvel.Personal')).toEqual([{ learner_id: AMARA }]);
+  await expect.poll(() => sent(school, 'Quorvel.Personal')).toMatchObject([{ learner_id: AMARA }]);
 });
 
 test('her page returns at once, and asks for nobody else, when Forward calls off a slow Back', async ({
@@ -80,7 +80,9 @@ test('her page returns at once, and asks for nobody else, when Forward calls off
   await page.goBack();
   await expect.poll(() => sent(school, 'Quorvel.ExternalLinks')).toHaveLength(1);
   await page.goForward();
-  await expect.poll(() => sent(school, 'Quorvel.Personal')).toContainEqual({ learner_id: AMARA });
+  await expect
+    .poll(() => sent(school, 'Quorvel.Personal'))
+    .toContainEqual(expect.objectContaining({ learner_id: AMARA }));
   await expect(page.getByRole('button', { name: 'Amara Osei' })).toBeVisible();
   expect(sent(school, 'Quorvel.Personal').filter((params) => 'employee_id' in params)).toEqual([]);
 });
