@@ -7,6 +7,9 @@ import { getSelectedComparisons } from './comparisons.ts';
 import { type WeekPicker, changeAdminReportPeriod, getDashboardAPIParameters, getDashboardPeriod } from './periods.ts';
 import { runningTerm, termBefore } from './terms.ts';
 
+/** Counts the choices in the filters, also those that ask for nothing yet: a reply to an earlier one is dropped. */
+let lastChoice = 0;
+
 const isTermPeriod = (period: string) => period === 'this_term' || period === 'selected_term';
 
 /** Moves a selector to its last entry, or to one that many before it. */
@@ -16,6 +19,7 @@ function chooseFromEnd(id: string, before: number): void {
 }
 
 export function changeAnalyticsPeriod(): void {
+  lastChoice++;
   const period = getDashboardPeriod();
   if (isTermPeriod(period)) {
     chooseFromEnd('dashboard-stats-term-id', 0);
@@ -30,6 +34,7 @@ export function changeAnalyticsPeriod(): void {
 
 /** Compares with the term before the one that is running, or before the one chosen. It sends nothing. */
 export function changeAnalyticsTerm(period: string): void {
+  lastChoice++;
   const terms = window.termList ?? [];
   const reference =
     period === 'this_term'
@@ -65,17 +70,15 @@ export function getWellbeingDataAPIParams(): Fields {
   };
 }
 
-let lastRequest = 0;
-
 /** Asks for the series of the filters as they stand; only the reply to the last choice is drawn. */
 export function updateWellbeingData(): void {
-  const request = ++lastRequest;
+  const choice = ++lastChoice;
   const data = { ...getWellbeingDataAPIParams(), comparisons: getSelectedComparisons().map(({ code }) => code) };
   window.addAjaxRequest('wellbeing');
   window.authenticatedAPIRequest<Series[]>(
     `reports/wellbeing/${IS_TRAINING ? '?is_demo=1' : ''}`,
     (reply) => {
-      const isDrawn = request === lastRequest && drawWellbeingChart(reply);
+      const isDrawn = choice === lastChoice && drawWellbeingChart(reply);
       window.setAjaxRequestComplete('wellbeing');
       if (isDrawn) window.onWellbeingGraphLoaded?.();
     },
