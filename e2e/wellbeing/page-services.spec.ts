@@ -9,6 +9,16 @@ const message = (page: Page) => page.locator('#genericMessageModal');
 const cookies = async (page: Page) =>
   Object.fromEntries((await page.context().cookies()).map(({ name, value }) => [name, value]));
 
+/** The texts of the browser's own boxes from now on; each is dismissed. */
+function watchAlerts(page: Page): string[] {
+  const texts: string[] = [];
+  page.on('dialog', (box) => {
+    texts.push(box.message());
+    return box.dismiss();
+  });
+  return texts;
+}
+
 test('messages and help articles are formatted, but run nothing; titles are text', async ({ page, school }) => {
   const articles = [
     { title: '<i>First</i>', content: UNSAFE },
@@ -195,4 +205,127 @@ test('tables, editors and the polar chart fetch their libraries', async ({ page,
   await expect(page.locator('#letter')).toHaveValue('<p>Dear parent</p>');
   await expect(page.getByRole('button', { name: 'Bold' })).toBeVisible();
   await expect(page.locator('#sdq-chart')).toHaveAttribute('height', '200');
+});
+
+test('menus, lists and panels open and shut', async ({ page, school }) => {
+  await openServicePage(page, school);
+  await press(page, 'Settings');
+  await expect(page.locator('#nav-settings')).toBeVisible();
+  await press(page, 'Settings');
+  await expect(page.locator('#nav-settings')).toBeHidden();
+
+  await page.getByLabel('Search the list').fill('DUB');
+  await expect(page.locator('#timezones :not([hidden])')).toHaveText(['Asia/Dubai']);
+  await page.getByLabel('Choir').check();
+  await expect(page.locator('.checkbox-container')).toHaveClass(/expanded/);
+  await press(page, 'Groups');
+  await expect(page.locator('output')).toHaveText('Groups chosen');
+
+  const description = page.locator('#via-strength-desc-panel');
+  const tile = (await page.locator('.strength').boundingBox())!;
+  await press(page, 'Bravery');
+  await expect(description).toHaveText('Bravery');
+  expect((await description.boundingBox())!.x).toBeCloseTo(tile.x - 50, -1);
+  await page.evaluate(() => window.hideVIAStrengthDescription());
+  await expect(description).toBeHidden();
+
+  await page.setViewportSize({ width: 992, height: 400 });
+  await expect(page.locator('#app-sidebar')).toBeVisible();
+  await page.setViewportSize({ width: 991, height: 400 });
+  await expect(page.locator('#app-sidebar')).toBeHidden();
+  await page.evaluate(() => scrollTo(0, 300));
+  await press(page, 'Top');
+  await page.waitForFunction(() => scrollY === 0);
+  await expect(page.locator('.scroll-to-top')).toBeHidden();
+});
+
+test("the site's own requests carry their action, and a failure alerts", async ({ page, school, expectError }) => {
+  expectError(/500/);
+  await openServicePage(page, school);
+  await page.route('**/service.php*', (route) => {
+    const request = route.request();
+    return route.fulfill({ json: [request.method(), new URL(request.url()).search, request.postData()] });
+  });
+  const ask = (method: string) =>
+    page.evaluate((how) => new Promise((done) => window.localAjaxRequest('find', how, done, { name: 'A&B' })), method);
+  expect(await ask('get')).toEqual(['GET', '?name=A%26B&action=find', null]);
+  expect(await ask('post')).toEqual(['POST', '', 'name=A%26B&action=find']);
+
+  const alerts = watchAlerts(page);
+  await page.route('**/help/admin', (route) => route.fulfill({ status: 500 }));
+  await page.evaluate(() => window.showHelp());
+  await expect.poll(() => alerts).toEqual(['Error loading data, please try again.']);
+  await expect(page.locator('#helpModal')).toBeHidden();
+});
+
+test('a record is deleted only after a yes', async ({ page, school }) => {
+  await openServicePage(page, school);
+  const deleted: string[] = [];
+  await page.route('**/delete/*', (route) => {
+    deleted.push(`${route.request().method()} ${route.request().url().at(-1)}`);
+    return route.fulfill({ status: 204 });
+  });
+  const questions = watchAlerts(page);
+  await page.evaluate(() => window.confirmDeleteRecord('/delete/1', 'goal'));
+  expect(questions).toEqual(['Are you sure you wish to delete this goal?']);
+  await page.removeAllListeners('dialog');
+  page.once('dialog', (question) => question.accept());
+  await page.evaluate(() => window.confirmDeleteRecord('/delete/2', 'goal'));
+  await expect.poll(() => deleted).toEqual(['POST 2']);
+});
+
+test('text is copied with and without the clipboard interface, and a refusal alerts', async ({ page, school }) => {
+  await page.context().grantPermissions(['clipboard-read', 'clipboard-write']);
+  await openServicePage(page, school);
+  // The machine's own address counts as secure, and so has the interface.
+  await page.goto(school.url + SERVICE_PAGE);
+  const alerts = watchAlerts(page);
+  const copied = await page.evaluate(async () => {
+    const { clipboard } = navigator;
+    const seen: unknown[] = [];
+    const copy = async (text: string) => {
+      await window.copyTextToClipboard(text, 'done', (value) => seen.push(value));
+      seen.push(await clipboard.readText());
+    };
+    await copy('first');
+    Object.defineProperty(navigator, 'clipboard', { value: undefined });
+    await copy('second');
+    document.execCommand = () => false;
+    await copy('third');
+    return seen;
+  });
+  expect(copied).toEqual(['done', 'first', 'done', 'second', 'second']);
+  expect(alerts).toEqual(['Sorry, we were unable to copy the requested text']);
+});
+
+test('the survey, video players and the tour are called as they expect', async ({ page, school }) => {
+  await page.context().route(/youtube|sdq-survey/, (route) => route.fulfill({ contentType: 'text/html', body: '' }));
+  const breakdown = { sdq_required: 1, pending_goals: 3 };
+  await openServicePage(page, school, { 'users/notifications': { total: 4, breakdown } });
+  const opened = page.waitForEvent('popup');
+  await page.getByRole('button', { name: 'Launch SDQ' }).click();
+  const survey = await opened;
+  await expect(survey).toHaveURL(/admin\/sdq-survey\.php$/);
+  await page.evaluate(() => window.launchSDQSurvey(7, 'A&B', 'x+y'));
+  await expect(survey).toHaveURL(/\?user_id=7&checksum=x%2By&name=A%26B$/);
+  await survey.close();
+  await page.evaluate(() => window.removeNotification('.count, .tarvid-count'));
+  await expect(page.locator('.count, .tarvid-count')).toHaveText(['2', '2']);
+
+  await page.evaluate(() => window.showYoutubeVideo('a/b', 'Sleep'));
+  await expect(page.locator('#videoModal[open] iframe')).toHaveAttribute('src', /\/embed\/a%2Fb$/);
+  await page.evaluate(() => window.hideModal('#videoModal'));
+  const readyCalls = await page.evaluate(() => {
+    let calls = 0;
+    window.onYouTubeIframeAPIReady = () => void calls++;
+    return [1, 2].map(() => (window.loadYoutubeJsAPI(), calls));
+  });
+  expect(readyCalls).toEqual([0, 1]);
+  await expect(page.locator('script').first()).toHaveId('youtube-iframe-api-js');
+
+  await page.evaluate(() => (window.showTrainingModule('teacher', 'moods', 'Moods'), window.showTrainingEndScreen()));
+  await press(page, 'Again');
+  await expect(page.locator('output')).toHaveText('Tour ended');
+  await expect(page.locator('dialog[open]')).toHaveCount(0);
+  await expect(page.locator('output')).toHaveText('Tour of moods in teacher');
 });

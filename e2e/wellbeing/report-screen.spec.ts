@@ -38,6 +38,28 @@ test("staff open a learner's report, close it, and open another learner's @phone
   );
 });
 
+test("a change of learner on the page never leaves the last one's report @phone", async ({
+  page,
+  school,
+  isMobile,
+}) => {
+  const change = async (from: string, to: string) => {
+    await page.getByRole('button', { name: `${from} Osei` }).click();
+    await page.getByRole(isMobile ? 'searchbox' : 'combobox').fill(to);
+    await page.getByRole(isMobile ? 'button' : 'option', { name: new RegExp(`${to} Osei|Osei,? ${to}`) }).click();
+  };
+  await arrive(page, 'employee', `/#!/student/${AMARA}/wellbeing`);
+  await expect(reportName(page)).toHaveText('Amara Osei');
+  school.delay('/kelmo/report', 600_000);
+  await change('Amara', 'Kofi');
+  await expect(screen(page).locator('b-loader')).toBeVisible();
+  await expect(page.locator(`iframe[src$="${AMARA}"]`)).toHaveCount(0);
+  await change('Kofi', 'Isaac');
+  await expect(reportName(page)).toHaveText('Isaac Osei');
+  await page.reload();
+  await expect(reportName(page)).toHaveText('Isaac Osei');
+});
+
 test('the demo shows the sample report @phone', async ({ page }) => {
   await page.goto('/#!/demo');
   await page.getByRole('button', { name: 'Teacher demo' }).click();
@@ -74,6 +96,20 @@ test('a report that does not come is said to be missing after 15 s, and can be c
   await page.clock.fastForward(15_000);
   await page.clock.runFor(100);
   await expect(page.getByText(NOT_LOADED)).toHaveCount(0);
+});
+
+test('a report that comes after all ends the loader', async ({ page }) => {
+  let answer!: () => void;
+  const answered = new Promise<void>((done) => (answer = done));
+  await page.route('**/kelmo/report*', (route) => answered.then(() => route.fallback()));
+  await page.clock.install();
+  await arrive(page, 'employee', `/#!/student/${AMARA}/wellbeing`);
+  await expect(screen(page).locator('b-loader')).toBeVisible();
+  await page.clock.fastForward(15_000);
+  answer();
+  await expect(reportName(page)).toHaveText('Amara Osei');
+  await expect(screen(page).locator('b-loader')).toHaveCount(0);
+  await expect(page.getByText(NOT_LOADED)).toBeVisible();
 });
 
 test('an address that would run as the client counts as none', async ({ page, school }) => {

@@ -116,6 +116,17 @@ test('the reply to an earlier choice is dropped, and still counts as complete', 
   await expect(page.locator('.series-mood-school')).toHaveCount(0);
 });
 
+test('a reply is dropped also after a choice that asks for nothing yet', async ({ page, school }) => {
+  await openReport(page);
+  const sent = watchProxy(page);
+  school.delay(PROXY, 1000);
+  await period(page).selectOption('School Year');
+  await period(page).selectOption('Specific Week');
+  await page.waitForFunction(() => window.checkAllAjaxRequestComplete());
+  await expect(logs(page).locator('.entry')).toHaveCount(7);
+  expect(sent).toEqual(charts(sent));
+});
+
 test('an error page or half a reply changes nothing; the logs tell of an error, and show notes as typed', async ({
   page,
   school,
