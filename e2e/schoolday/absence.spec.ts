@@ -88,6 +88,12 @@ test('the office sorts and filters the absences, and writes to all their familie
   await seeToast(page, 'Done');
   expect(await names(page)).toEqual(asSent);
 
+  await button(page, 'Learner').click();
+  const [first] = [...asSent].sort((one, other) => one.localeCompare(other));
+  await rows(page).first().locator('.name').click();
+  await expect(page.getByRole('dialog', { name: `Contacts of ${first}` })).toBeVisible();
+  await page.keyboard.press('Escape');
+
   await page.locator('absences b-select').click();
   await page.getByRole('option', { name: 'Year 7' }).click();
   await page.keyboard.press('Escape');
@@ -173,4 +179,35 @@ test('a window of 740 pixels goes home', async ({ page, school }) => {
   await arrive(page, 'employee', ABSENCES);
   await expect(homeMenu(page)).toBeVisible();
   expect(sent(school, 'AbsenceManagement')).toEqual([]);
+});
+
+test('the office is told when contacts, registers or absences are refused', async ({ page, school }) => {
+  await arrive(page, 'employee', ABSENCES);
+  school.refuse('Quorvel.Contacts', 'No contacts today.');
+  await button(page, 'Amara Osei').click();
+  await seeToast(page, 'No contacts today.');
+  await expect(page.getByRole('dialog').locator('ui-empty')).toBeVisible();
+  await page.getByRole('dialog').getByRole('button', { name: 'Close' }).click();
+
+  await page.getByRole('main').getByRole('button', { name: 'Registers' }).click();
+  await expect(rows(page).first()).toContainText('09/11/2026 08:55');
+  school.refuse('Quorvel.RegistersMissing', 'No registers today.');
+  await button(page, 'Refresh').click();
+  await seeToast(page, 'No registers today.');
+  await expect(rows(page).first()).toContainText('09/11/2026 08:55');
+
+  school.refuse('Quorvel.AbsenceManagement', 'No absences today.');
+  await button(page, 'Absences').click();
+  await seeToast(page, 'No absences today.');
+  await expect(page).not.toHaveURL(/absence/);
+});
+
+test('a report outlasts a turn of the device, and the demo says that it sends none @phone', async ({ page }) => {
+  await openDemo(page, 'Parent', REPORT);
+  await fillReport(page);
+  const { width, height } = page.viewportSize()!;
+  await page.setViewportSize({ width: height, height: width });
+  await button(page, 'Send').click();
+  await seeToast(page, "can't be done in the demo");
+  await expect(page.getByLabel('Reason for absence')).toHaveValue('A high temperature');
 });

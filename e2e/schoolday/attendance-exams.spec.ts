@@ -91,3 +91,34 @@ test("the demo shows a learner's day, and says that it has no file to download",
   await button(page, 'Download').click();
   await seeToast(page, "can't be done in the demo");
 });
+
+for (const [method, address, other, stays, text] of [
+  ['Exams', 'exams/list?page=timetable', 'Results', 'Timetable', 'To be announced'],
+  ['Attendance', 'attendance/list?page=lesson-academic-year', 'This year', 'Lessons this year', 'English'],
+]) {
+  test(`the slow answer for a tab that was given up changes nothing: ${method}`, async ({ page, school }) => {
+    await arrive(page, 'learner', `/#!/${address}`);
+    const shown = page.getByRole('main').getByText(text).first();
+    await expect(shown).toBeVisible();
+    school.delay(`Quorvel.${method}`, 1500);
+    const late = page.waitForResponse((response) => !!response.request().postData()?.includes(`Quorvel.${method}`));
+    await nextTab(page, false, other);
+    await nextTab(page, false, stays);
+    await (await late).finished();
+    await page.waitForTimeout(500);
+    await expect(page).toHaveURL(`/#!/${address}`);
+    await expect(shown).toBeVisible();
+  });
+}
+
+test('a child who lacks the tab that is open gets tabs of their own', async ({ page, school }) => {
+  await arrive(page, 'parent', '/#!/attendance/list');
+  await nextTab(page, false, 'This year');
+  await expect(page).toHaveURL(/statutory-academic-year/);
+  const flags = { show_lesson: true, show_statutory: false };
+  school.answer('Quorvel.Attendance', reply(flags));
+  school.answer('Quorvel.Attendance', reply({ ...flags, lesson: [{ subject: 'Latin', values: { Present: 3 } }] }));
+  await switchChild(page, false, 'Isaac', 'Amara');
+  await expect(page.getByRole('heading', { name: 'Latin' })).toBeVisible();
+  await expect(button(page, 'This year')).toHaveCount(0);
+});

@@ -1,3 +1,4 @@
+import { whenGivenUp } from '../../core/routing/last-move-wins';
 import { PagePart } from '../../core/routing/page-state';
 import { UserService } from '../../core/session/user-service';
 import { pageLoad } from '../../screens/services/page-loads';
@@ -10,8 +11,10 @@ export const studentAttendancePage: PagePart = { views: { studentPage: { compone
 
 export const listPage: PagePart = {
   resolve: [
-    pageLoad('attendancePrepService', ({ get, params }) =>
-      get(AttendanceService).getAttendanceDataFromDB(get(UserService).user!.idFromLastAction, params['page']),
-    ),
+    pageLoad('attendancePrepService', ({ get, params, transition }) => {
+      const service = get(AttendanceService);
+      whenGivenUp(transition, () => service.keepTab());
+      return service.getAttendanceDataFromDB(get(UserService).user!.idFromLastAction, params['page']);
+    }),
   ],
 };

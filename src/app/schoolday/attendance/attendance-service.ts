@@ -14,6 +14,8 @@ const TABS = [
   { page: 'attendance-today', name: 'ATTENDANCE.ATTENDANCE_TODAY', limit: 'today' },
 ] as const;
 
+type Limit = (typeof TABS)[number]['limit'];
+
 /** One learner's attendance. */
 @Injectable({ providedIn: 'root' })
 export class AttendanceService implements Resettable {
@@ -21,6 +23,8 @@ export class AttendanceService implements Resettable {
   private readonly _permissionService = inject(PermissionService);
   private readonly _requestService = inject(RequestService);
   private readonly _loading = new Latest();
+  /** Whose `attendance` is. */
+  private _heldId: string | null = null;
 
   /** Who was asked about last. */
   learnerId: string | null = null;
@@ -34,21 +38,28 @@ export class AttendanceService implements Resettable {
   initValues(force?: boolean): void {
     if (!force) return;
     this._loading.drop();
-    this.learnerId = this.attendance = null;
+    this.learnerId = this._heldId = this.attendance = null;
+  }
+
+  /** The move to another tab was given up: its answer would empty the tab that stays. */
+  keepTab(): void {
+    if (this._heldId === this.learnerId) this._loading.drop();
   }
 
   /** Once a tab has been clicked, only the part for `page` is asked for. */
   async getAttendanceDataFromDB(learnerId: string, page?: string): Promise<void> {
-    const limit = this._navigationService.clickedTab && TABS.find((tab) => tab.page === page)?.limit;
-    const params = { learner_id: learnerId, format: 3, ...(limit && { limit }) };
+    const limit = this._navigationService.clickedTab ? TABS.find((tab) => tab.page === page)?.limit : undefined;
     this.learnerId = learnerId;
     try {
       await this._loading.run(
-        () => this._requestService.getData<AttendanceReply>('attendance', 'attendance', params),
-        (reply) => (this.attendance = handleAttendance(reply)),
+        () => this._ask(learnerId, limit),
+        (reply) => {
+          this._heldId = learnerId;
+          this.attendance = handleAttendance(reply);
+        },
       );
     } catch (failure) {
-      this.attendance = null;
+      this._heldId = this.attendance = null;
       throw failure;
     }
   }
@@ -58,5 +69,12 @@ export class AttendanceService implements Resettable {
     if (this.attendance?.show_today && this._permissionService.hasCapability('attendance.today'))
       tabs.unshift(tabs.pop()!);
     return tabs.map(({ name, page }) => ({ name, params: { page } }));
+  }
+
+  /** The tab may be one that only the learner before had; the first of this one's is shown then. */
+  private async _ask(learner_id: string, limit?: Limit): Promise<AttendanceReply> {
+    const params = { learner_id, format: 3, ...(limit && { limit }) };
+    const reply = await this._requestService.getData<AttendanceReply>('attendance', 'attendance', params);
+    return limit && reply[`show_${limit}`] === false ? this._ask(learner_id) : reply;
   }
 }

@@ -1,6 +1,7 @@
 import { Component, inject } from '@angular/core';
 import { UIRouterGlobals } from '@uirouter/core';
 import { loadForPerson } from '../../screens/services/load-for-person';
+import { TabItem } from '../../screens/services/navigation-service';
 import { PageFrame } from '../../screens/shared/page-frame/page-frame';
 import { ColorService } from '../../ui/charts/color-service';
 import { UiEmpty } from '../../ui/layout/ui-empty/ui-empty';
@@ -76,12 +77,17 @@ import { StatutoryAttendance } from './statutory-attendance';
 export class Attendance {
   private readonly _globals = inject(UIRouterGlobals);
   protected readonly service = inject(AttendanceService);
-  protected readonly menu = this.service.generateMenu();
+  protected menu = this.service.generateMenu();
 
   constructor() {
     inject(ColorService).clear();
-    loadForPerson(async (id) => {
-      if (id !== this.service.learnerId) await this.service.getAttendanceDataFromDB(id, this.currentTab);
+    loadForPerson(async (id, isWanted) => {
+      if (id === this.service.learnerId) return;
+      await this.service.getAttendanceDataFromDB(id, this.currentTab);
+      // Another child may have other tabs.
+      const menu = this.service.generateMenu();
+      const namesOf = (tabs: TabItem[]) => tabs.map(({ name }) => name).join();
+      if (isWanted() && namesOf(menu) !== namesOf(this.menu)) this.menu = menu;
     });
   }
 

@@ -1,3 +1,4 @@
+import { whenGivenUp } from '../../core/routing/last-move-wins';
 import { PagePart } from '../../core/routing/page-state';
 import { UserService } from '../../core/session/user-service';
 import { pageLoad } from '../../screens/services/page-loads';
@@ -19,11 +20,10 @@ export const listPage: PagePart = {
     return { state: transition.to().name, params: { ...transition.params(), ...tab.params } };
   },
   resolve: [
-    pageLoad('examsPrepService', ({ get, params }) =>
-      get(ExamsService).getExamsDataFromDb(
-        params['studentId'] ?? get(UserService).user!.idFromLastAction,
-        params['page'],
-      ),
-    ),
+    pageLoad('examsPrepService', ({ get, params, transition }) => {
+      const service = get(ExamsService);
+      whenGivenUp(transition, () => service.keepTab());
+      return service.getExamsDataFromDb(params['studentId'] ?? get(UserService).user!.idFromLastAction, params['page']);
+    }),
   ],
 };

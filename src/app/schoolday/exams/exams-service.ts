@@ -24,6 +24,8 @@ export class ExamsService implements Resettable {
   private readonly _requestService = inject(RequestService);
   private readonly _userService = inject(UserService);
   private readonly _loading = new Latest();
+  /** Whose `exams` are. */
+  private _heldId: string | null = null;
 
   /** Who was asked about last. */
   learnerId: string | null = null;
@@ -40,7 +42,7 @@ export class ExamsService implements Resettable {
   initValues(force?: boolean): void {
     if (!force) return;
     this._loading.drop();
-    this.learnerId = this.exams = this.countdown = null;
+    this.learnerId = this._heldId = this.exams = this.countdown = null;
     this.menu = [];
   }
 
@@ -49,15 +51,23 @@ export class ExamsService implements Resettable {
     this.initValues(!this._userService.user?.activeStudent);
   }
 
+  /** The move to another tab was given up: its list would stand under the tab that stays. */
+  keepTab(): void {
+    if (this._heldId === this.learnerId) this._loading.drop();
+  }
+
   async getExamsDataFromDb(learnerId: string, page?: string): Promise<void> {
     this.learnerId = learnerId;
     try {
       await this._loading.run(
         () => this._ask(learnerId, page),
-        (reply) => this._take(reply, page),
+        (reply) => {
+          this._heldId = learnerId;
+          this._take(reply, page);
+        },
       );
     } catch (failure) {
-      this.exams = this.countdown = null;
+      this._heldId = this.exams = this.countdown = null;
       throw failure;
     }
   }

@@ -49,10 +49,7 @@ export class QvrChart implements OnChanges, DoCheck, OnDestroy {
 
   /** The figures may have changed within their record. */
   ngDoCheck(): void {
-    const data = JSON.stringify(this.qvrChartData());
-    if (data === this._shownData) return;
-    this._shownData = data;
-    this._zone.runOutsideAngular(() => this._update({ data: this._data }));
+    if (JSON.stringify(this.qvrChartData()) !== this._shownData) this._zone.runOutsideAngular(() => this._update());
   }
 
   ngOnDestroy(): void {
@@ -83,8 +80,11 @@ export class QvrChart implements OnChanges, DoCheck, OnDestroy {
     this._shownData = JSON.stringify(this.qvrChartData());
   }
 
-  private _update(changes: Partial<Pick<Chart, 'data' | 'options'>>): void {
-    Object.assign(this.chart!, changes);
+  /** New options and new figures often come together, and are drawn in one go. */
+  private _update(changes: Partial<Pick<Chart, 'options'>> = {}): void {
+    const figures = JSON.stringify(this.qvrChartData());
+    Object.assign(this.chart!, changes, figures !== this._shownData && { data: this._data });
+    this._shownData = figures;
     this.chart!.update();
   }
 

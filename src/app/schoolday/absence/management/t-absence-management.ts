@@ -25,6 +25,7 @@ export class TAbsenceManagement {
   private readonly _notificationService = inject(NotificationService);
   /** By learner and transport, for a reload brings new rows while a message is still on its way. */
   private readonly _contacts = new Map<string, Action>();
+  private readonly _slots = new Map<string, number>();
   protected readonly service = inject(AbsenceService);
 
   readonly rows = useSortableItems(() => this.service.absences, {
@@ -51,6 +52,19 @@ export class TAbsenceManagement {
     done: () => void this._notificationService.showSuccessNotification({ text: 'SUCCESS_NOTIFICATION.SUCCESS' }),
     reload: () => this.service.getAbsenceManagement(),
   };
+
+  /** A learner keeps the row through a reload, so that the focus never passes to another family's button. */
+  protected inSlots(entries: AbsenceEntry[]) {
+    return entries.map((entry) => {
+      if (!this._slots.has(entry.learner_id)) this._slots.set(entry.learner_id, this._slots.size);
+      return { entry, slot: this._slots.get(entry.learner_id) };
+    });
+  }
+
+  /** While the user sorts, the focus is in the head, and the rows that are drawn can take other learners. */
+  protected freeSlots(): void {
+    this._slots.clear();
+  }
 
   protected contacting({ learner_id }: AbsenceEntry, transport: Transport): Action {
     const key = `${transport} ${learner_id}`;
