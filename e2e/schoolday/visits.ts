@@ -12,9 +12,14 @@ const forFamilies =
     visits().map((visit) => ({ ...visit, accounts: ['learner', 'parent'] }));
 
 /** In a narrow window these pages go home. */
-const atDesk = (tab: string): Visits[string] => () => [
-  { open: (page) => page.setViewportSize({ width: 1280, height: 800 }).then(() => page.goto(`/#!/absence-management/${tab}`)) },
-];
+const atDesk =
+  (tab: string): Visits[string] =>
+  () => [
+    {
+      open: (page) =>
+        page.setViewportSize({ width: 1280, height: 800 }).then(() => page.goto(`/#!/absence-management/${tab}`)),
+    },
+  ];
 
 export const visits: Visits = {
   'absence-management.absences': atDesk('absences'),

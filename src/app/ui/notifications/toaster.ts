@@ -27,7 +27,7 @@ export function createToaster(parent: EnvironmentInjector): OpenToast {
   const contents = new WeakMap<ActiveToast<unknown>, ToastContent>();
 
   return (content, { onTap, ...options } = {}) => {
-    const open = toastrService.toasts.find((toast) => saysTheSame(contents.get(toast)!, content));
+    const open = toastrService.toasts.find((toast) => !isLeaving(toast) && saysTheSame(contents.get(toast)!, content));
     if (open) return open;
     const toast = toastrService[content.kind](content.text, content.title, options);
     contents.set(toast, content);
@@ -36,6 +36,11 @@ export function createToaster(parent: EnvironmentInjector): OpenToast {
     toast.onShown.subscribe(() => toast.portal.changeDetectorRef.detectChanges());
     return toast;
   };
+}
+
+/** A toast that was closed is listed for a moment longer, and can't stand for a new message. */
+function isLeaving({ portal }: ActiveToast<unknown>): boolean {
+  return (portal.instance as BToast).state() === 'removed';
 }
 
 function saysTheSame(a: ToastContent, b: ToastContent): boolean {
