@@ -31,7 +31,10 @@ export async function chooseByKeys(field: Locator, option: string): Promise<void
   await pressOn(field, 'ArrowDown');
   const marked = page.locator('.ng-option-marked');
   for (let row = 0; row < MOST_STOPS && !(await marked.innerText()).includes(option); row++) {
+    const before = await marked.getAttribute('aria-posinset');
     await page.keyboard.press('ArrowDown');
+    // The mark is drawn a frame later; read too early, it leads past the row that is wanted.
+    await expect(marked).not.toHaveAttribute('aria-posinset', before!);
   }
   await expect(marked).toContainText(option);
   await page.keyboard.press('Enter');

@@ -14,6 +14,9 @@ const CATEGORY_INFO = {
   'Parental Consent': '<p>You can change your mind at any time.</p>',
 };
 
+/** One file of the demo stands for every child of the family, so it leaves out what could be only one child's. */
+const PERSONAL = ['legal_name', 'preferred_forename', 'date_of_birth', 'emails'];
+
 const submit: Answer = (params, school, { account }) => {
   const file = ownFile(params, school, account);
   const changes = Object.entries(params).filter(([name]) => Object.hasOwn(file.fields, name));
@@ -42,10 +45,9 @@ export const dataCollection: Area = {
     },
     'Quorvel.DataCollectionValues': (params, school, { account }) => {
       const file = ownFile(params, school, account);
-      const fields = Object.entries(file.fields).map(([name, field]) => [
-        name,
-        { ...field, in_review: name in file.waiting },
-      ]);
+      const fields = Object.entries(file.fields)
+        .filter(([name]) => !(params['forAnyChild'] && PERSONAL.includes(name)))
+        .map(([name, field]) => [name, { ...field, in_review: name in file.waiting }]);
       return {
         fields: Object.fromEntries(fields),
         param: paramOf(file),
@@ -111,6 +113,7 @@ export const dataCollection: Area = {
       ...demoAccounts.map((as) => ({
         method: 'Quorvel.DataCollectionValues',
         path: `Quorvel/DataCollectionValues/${as}/Quorvel.DataCollectionValues.json`,
+        params: { forAnyChild: as === 'learner' },
         as,
       })),
       { method: 'Quorvel.DataCollectionLookups' },

@@ -1,6 +1,6 @@
 import { deskOf, named } from '../../demo-school/collection/desk.ts';
 import { fullName } from '../../demo-school/school.ts';
-import { arrive, expect, test } from '../journey.ts';
+import { arrive, expect, homeMenu, test } from '../journey.ts';
 import { MANAGE, UPDATE, button, familyOf, firstName, sent } from './record-page.ts';
 
 test('the office accepts one change and rejects another; record and log follow @phone', async ({ page, school }) => {
@@ -59,4 +59,20 @@ test('the log is sorted, narrowed and exported @phone', async ({ page, school })
   await page.locator('t-submissions').waitFor();
   await button(page, 'Change log').click();
   await expect(button(page, '10/10/2026 - 09/11/2026')).toBeVisible();
+});
+
+test('the menu counts who still waits @phone-only', async ({ page, school }) => {
+  const { parent } = familyOf(school);
+  const desk = deskOf(school.school);
+  const others = desk.withChanges.length;
+  desk.submit(desk.fileOf('contact', parent), { preferred_forename: 'Mimi' }, named('contact', parent));
+  const entry = homeMenu(page).getByRole('listitem').filter({ hasText: 'Data updates' }).last();
+  await arrive(page, 'employee');
+  await expect(entry.locator('.badge')).toHaveText(`${others + 1}`);
+  await entry.click();
+  await page.getByRole('link', { name: fullName(parent) }).click();
+  await button(page, 'Accept: Preferred first name').click();
+  await expect(page.getByText('There are no changes to check.')).toBeVisible();
+  await button(page, 'Home').click();
+  await expect(entry.locator('.badge')).toHaveText(`${others}`);
 });

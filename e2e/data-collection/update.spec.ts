@@ -1,5 +1,7 @@
+import { deskOf } from '../../demo-school/collection/desk.ts';
 import { choose } from '../choose.ts';
 import { arrive, expect, homeMenu, test } from '../journey.ts';
+import { chooseByKeys, pressOn, typeIn } from '../keyboard.ts';
 import { UPDATE, button, choosePerson, dialog, familyOf, firstName, sent } from './record-page.ts';
 
 test('a parent corrects their own record; a refused save keeps the edits @phone', async ({ page, school }) => {
@@ -163,4 +165,80 @@ test('the demo refuses a save in words, and the edits stay', async ({ page, scho
   await expect(page.locator('b-toast').getByText(/demo/i)).toBeVisible();
   await expect(firstName(page)).toHaveValue('Mimi');
   expect(sent(school, 'DataCollectionSubmitContact')).toEqual([]);
+});
+
+test('a child’s record is corrected by keyboard alone, and a week of meals must be whole', async ({ page, school }) => {
+  const [child] = familyOf(school).children;
+  const { fields } = deskOf(school.school).fileOf('learner', child);
+  fields['weekly_meal_pattern'].data = ['Monday', 'Tuesday'].map((day_of_week) => ({ day_of_week }));
+  const select = (name: string) => page.getByRole('combobox', { name, exact: true });
+  await arrive(page, 'parent', UPDATE);
+  await pressOn(page.locator('l-collection-users').getByRole('button', { name: child.forename }));
+  await pressOn(button(page, 'Move'));
+  await typeIn(page.getByLabel('Postcode'), 'LK4 2PT\n');
+  await chooseByKeys(select('Address'), 'Flat 1');
+  await chooseByKeys(select('Who has moved?'), 'Everyone');
+  await pressOn(button(page, 'Done'));
+  await expect(page.getByRole('dialog')).toHaveCount(0);
+  await pressOn(page.locator('t-contact-details remove-button button').first());
+  await pressOn(page.getByRole('button', { name: 'Priority number up' }).first());
+  await chooseByKeys(select('Monday'), 'Goes home');
+  await chooseByKeys(select('Dietary needs'), 'No nuts');
+  await page.keyboard.press('Escape');
+  await pressOn(button(page, 'Save'));
+  await expect(page.getByText('Please choose a meal for every day of the week.')).toBeVisible();
+  await expect(select('Tuesday')).toBeFocused();
+  await chooseByKeys(select('Tuesday'), 'Packed lunch');
+  await pressOn(button(page, 'Save'));
+
+  await expect(page.getByText('Waiting to be checked')).toHaveCount(6);
+  const [change] = sent(school, 'DataCollectionSubmitLearner');
+  expect(change).toMatchObject({
+    addresses: [{ apartment: 'Flat 1', move_cohabitees: true }],
+    telephones: [],
+    weekly_meal_pattern: [{ meal_type_id: '3' }, { meal_type_id: '2' }],
+    dietary_needs: [{ id: '1' }, { id: '5' }],
+  });
+  expect(change).toHaveProperty('family_contacts.0.priority', 2);
+});
+
+test('Back takes the form’s dialogs along', async ({ page }) => {
+  await arrive(page, 'parent');
+  await page.goto(UPDATE);
+  await button(page, 'Move').click();
+  await expect(page.getByLabel('Postcode')).toBeVisible();
+  await page.goBack();
+  await expect(page).not.toHaveURL(/data-collection/);
+  await expect(page.getByRole('dialog')).toHaveCount(0);
+});
+
+test('edits stay guarded after another child is chosen in the header', async ({ page, school }) => {
+  const { children } = familyOf(school);
+  await arrive(page, 'parent', UPDATE);
+  await firstName(page).fill('Mimi');
+  const other = page.locator('l-children').getByRole('button', { name: children[1].forename });
+  await other.click();
+  await button(page, 'Yes').click();
+  await expect(other).toHaveAttribute('aria-pressed', 'true');
+  await choosePerson(page, children[0]);
+  await button(page, 'No').click();
+  await expect(firstName(page)).toHaveValue('Mimi');
+});
+
+test('edits outlive turning the phone, and the back link asks first @phone-only', async ({ page, school }) => {
+  await arrive(page, 'parent', UPDATE);
+  await firstName(page).fill('Mimi');
+  await page.setViewportSize({ width: 844, height: 390 });
+  await page.locator('l-collection-users').waitFor();
+  await page.setViewportSize({ width: 390, height: 844 });
+  await page.locator('b-collection-update pr-user-selector').waitFor();
+  for (const leave of [() => button(page, 'Back').click(), () => choosePerson(page, familyOf(school).children[0])]) {
+    await leave();
+    await button(page, 'No').click();
+    await expect(page.getByRole('dialog')).toHaveCount(0);
+    await expect(firstName(page)).toHaveValue('Mimi');
+  }
+  await button(page, 'Back').click();
+  await button(page, 'Yes').click();
+  await expect(page).not.toHaveURL(/data-collection/);
 });

@@ -32,6 +32,7 @@ export const scenario: Scenario = async (stage) => {
   const choose = async (index: number) => {
     await form.locator('l-collection-users button').nth(index).click();
     await form.locator('l-collection-users li').nth(index).locator('[aria-current]').waitFor();
+    if (index) await form.getByText(`Question ${FIELDS - 1}`).waitFor();
     return form.evaluate(
       () =>
         new Promise<number>((done) => {
@@ -67,7 +68,7 @@ export const scenario: Scenario = async (stage) => {
   const sorts = await rounds(9, () => timeOfClick(log.getByRole('button', { name: 'About' })));
   return [
     time(`A keystroke among ${FIELDS} fields`, keys, 50),
-    time('From one child to the other, after the answer', changes, 100),
+    time('From one child to the other, from the answer to the fields in view', changes, 100),
     time("From the parent's short record to a child's", fromParent, 100),
     time(`Sorting a log of ${LOG}`, sorts, 50),
   ];

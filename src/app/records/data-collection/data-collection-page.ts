@@ -3,6 +3,7 @@ import { UIView } from '@uirouter/angular';
 import { PagePart } from '../../core/routing/page-state';
 import { pageLoad } from '../../screens/services/page-loads';
 import { PageFrame } from '../../screens/shared/page-frame/page-frame';
+import { ModalDefaultService } from '../../ui/modals/modal-default-service';
 import { DataCollectionService } from '../services/data-collection-service';
 
 @Component({
@@ -16,6 +17,10 @@ export class DataCollection {}
 export const lookupsLoad = pageLoad('lookups', ({ get }) =>
   get(DataCollectionService).getDataCollectionLookupsFromDb(),
 );
+
+/** After Back, a dialog would stand over the next page and answer to a screen that has gone. */
+export const closeDialogs: PagePart['onExit'] = (transition) =>
+  transition.injector().get<ModalDefaultService>(ModalDefaultService).closeAllModals();
 
 export const dataCollectionPage: PagePart = {
   component: DataCollection,

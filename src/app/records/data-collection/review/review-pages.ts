@@ -1,7 +1,7 @@
 import { PagePart } from '../../../core/routing/page-state';
 import { LoadContext, pageLoad } from '../../../screens/services/page-loads';
 import { DataCollectionService } from '../../services/data-collection-service';
-import { lookupsLoad } from '../data-collection-page';
+import { closeDialogs, lookupsLoad } from '../data-collection-page';
 import { getDateParams } from '../rules/review';
 import { CollectionManage, ManageData } from './collection-manage';
 import { CollectionSubmission } from './collection-submission';
@@ -14,7 +14,7 @@ async function loadTab({ get, params }: LoadContext): Promise<ManageData> {
   return { log: { range, entries: await service.dataCollectionLog(range) } };
 }
 
-export const managePage: PagePart = { component: CollectionManage, resolve: [pageLoad('data', loadTab), lookupsLoad] };
+export const managePage: PagePart = { component: CollectionManage, resolve: [pageLoad('data', loadTab), lookupsLoad], onExit: closeDialogs };
 
 export const submissionPage: PagePart = {
   component: CollectionSubmission,

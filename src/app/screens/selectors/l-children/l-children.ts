@@ -88,7 +88,7 @@ export class LChildren {
   }
 
   async selectChild(index: number): Promise<void> {
-    if (this._blockedTransitionService.isTransitionBlocked) {
+    if (this._blockedTransitionService.isTransitionBlocked && !this.isActive(index)) {
       this._blockedTransitionService.askBefore(() => void this.selectChild(index));
       return;
     }

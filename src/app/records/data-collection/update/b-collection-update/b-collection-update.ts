@@ -1,5 +1,6 @@
-import { Component, OnInit, inject, input } from '@angular/core';
+import { Component, DoCheck, OnInit, inject, input } from '@angular/core';
 import { BlockedTransitionService } from '../../../../core/session/blocked-transition-service';
+import { UserService } from '../../../../core/session/user-service';
 import { PrUserSelector } from '../../../../screens/shared/pr-user-selector/pr-user-selector';
 import { MenuService } from '../../../../screens/services/menu-service';
 import { BTitle } from '../../../../ui/forms/b-title/b-title';
@@ -40,9 +41,11 @@ import { RecordEditing } from '../record-editing';
   `,
   styleUrl: './b-collection-update.scss',
 })
-export class BCollectionUpdate implements OnInit {
+export class BCollectionUpdate implements OnInit, DoCheck {
   private readonly _blockedTransitionService = inject(BlockedTransitionService);
   private readonly _menuService = inject(MenuService);
+  private readonly _userService = inject(UserService);
+  private _childInHeader = this._userService.user?.activeChild;
   protected readonly deviceService = inject(DeviceService);
   protected readonly editing = inject(RecordEditing);
 
@@ -62,6 +65,14 @@ export class BCollectionUpdate implements OnInit {
   ngOnInit(): void {
     const values = this.values();
     if (values) this.editing.show(values);
+  }
+
+  /** A change of child in the header lifts the guard, yet this form stays as it is, edits and all. */
+  ngDoCheck(): void {
+    const child = this._userService.user?.activeChild;
+    if (!child || child === this._childInHeader) return;
+    this._childInHeader = child;
+    this.editing.handleTransition();
   }
 
   protected close(): void {
