@@ -14,7 +14,11 @@ async function loadTab({ get, params }: LoadContext): Promise<ManageData> {
   return { log: { range, entries: await service.dataCollectionLog(range) } };
 }
 
-export const managePage: PagePart = { component: CollectionManage, resolve: [pageLoad('data', loadTab), lookupsLoad], onExit: closeDialogs };
+export const managePage: PagePart = {
+  component: CollectionManage,
+  resolve: [pageLoad('data', loadTab), lookupsLoad],
+  onExit: closeDialogs,
+};
 
 export const submissionPage: PagePart = {
   component: CollectionSubmission,
