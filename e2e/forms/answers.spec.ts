@@ -4,6 +4,7 @@ import { findById, fullName } from '../../demo-school/school.ts';
 import { barriers } from '../barriers.ts';
 import { choose } from '../choose.ts';
 import { arrive, expect, homeMenu, test } from '../journey.ts';
+import { pressOn } from '../keyboard.ts';
 import { STAFF, TRIP, button, dialog, row, rows, seeToast, sent } from './forms-page.ts';
 
 test.use({ contextOptions: { reducedMotion: 'reduce' } });
@@ -160,3 +161,19 @@ for (const [role, address] of [
     await expect(page.getByLabel('Where can we write')).toHaveValue('no address');
   });
 }
+
+test('Back takes the answers, their question and a form to fill in away with their page', async ({ page }) => {
+  await arrive(page, 'employee', `${STAFF}?page=archived`);
+  await pressOn(button(page, 'For me'));
+  await expect(page.locator('t-personal-forms')).toBeVisible();
+  await pressOn(button(page, 'Active'));
+  await pressOn(button(row(page, TRIP), /^View/));
+  await pressOn(button(dialog(page, 'View form'), 'Delete'));
+  await expect(button(page, 'Yes')).toBeVisible();
+  await page.goBack();
+  await expect(page.getByRole('dialog')).toHaveCount(0);
+  await pressOn(button(page.locator('t-personal-forms'), 'The new timetable'));
+  await expect(page.locator('f-quiz')).toBeVisible();
+  await page.goBack();
+  await expect(page.getByRole('dialog')).toHaveCount(0);
+});

@@ -1,5 +1,6 @@
 import { questionnairesOf } from '../../demo-school/answers/form-records.ts';
 import { type Page, arrive, expect, test } from '../journey.ts';
+import { pressOn, typeIn } from '../keyboard.ts';
 import { STAFF, TRIP, button, dialog, pickTime, row, seeToast, sent } from './forms-page.ts';
 
 const MONDAY = new Date(2026, 10, 9, 11, 15);
@@ -57,6 +58,9 @@ test('staff build a form of every kind of field, through what is missing and a r
   await expect(tick(page, 0)).not.toBeChecked();
   await tick(page, 1).check();
   await page.keyboard.press('Escape');
+  await button(page, 'Recipients').click();
+  await expect(button(picker(page), 'Learners')).toHaveAttribute('aria-pressed', 'true');
+  await button(picker(page), 'Done').click();
 
   school.refuse('Quorvel.FormCreate', 'Not today');
   await button(page, 'Save').click();
@@ -139,4 +143,35 @@ test('a copy starts active, with nobody chosen, and goes to colleagues @phone', 
     'fields',
     'subject',
   ]);
+});
+
+test('a builder that begins to leave and stays keeps its respondents', async ({ page, school }) => {
+  const ids = questionnairesOf(school.school)[0].respondents.map(({ id }) => id);
+  await arrive(page, 'employee', '/#!/forms/update-form/1');
+  await page.getByLabel('Form name').fill('Museum');
+  school.delay('Quorvel.Forms', 1500);
+  await page.getByRole('link', { name: 'Close' }).click();
+  await expect.poll(() => sent(school, 'Forms')).toHaveLength(1);
+  await page.goto('/#!/forms/update-form/1?again');
+  await button(page, 'Update').click();
+  await expect(row(page, 'Museum')).toBeVisible();
+  expect(new Set(sent(school, 'FormUpdate')[0]['learner_ids'] as string[])).toEqual(new Set(ids));
+});
+
+test('a form is copied for a parent by keyboard alone', async ({ page, school }) => {
+  await arrive(page, 'employee', STAFF);
+  await pressOn(row(page, 'Photographs').getByRole('link', { name: 'Copy' }));
+  await pressOn(page.getByRole('combobox', { name: 'Available from' }));
+  for (let step = 0; step < 3; step++) {
+    await expect(page.locator('date-picker .grid :focus')).toBeVisible();
+    await page.keyboard.press('Enter');
+  }
+  await pressOn(button(page, 'Email'));
+  await typeIn(editors(page).last().getByLabel('Question'), 'Address');
+  await pressOn(button(page, 'Recipients'));
+  await pressOn(tick(page, 0), 'Space');
+  await pressOn(button(picker(page), 'Done'));
+  await pressOn(button(page, 'Copy'));
+  await expect(row(page, 'Photographs')).toHaveCount(2);
+  expect(sent(school, 'FormCreate')).toMatchObject([{ recipient_type: 'parent', learner_ids: [expect.any(String)] }]);
 });

@@ -1,3 +1,4 @@
+import { whenGivenUp } from '../../core/routing/last-move-wins';
 import { PagePart } from '../../core/routing/page-state';
 import { PermissionService } from '../../core/session/permission-service';
 import { RoleFlagsService } from '../../core/session/role-flags-service';
@@ -16,7 +17,10 @@ export const formsPage: PagePart = {
   onExit: (transition) => {
     // The pick of a colleague enters the page again.
     if (transition.to().name?.startsWith('forms.')) return;
-    transition.injector().get<TeachersService>(TeachersService).selectedTeacher = null;
+    const service = transition.injector().get<TeachersService>(TeachersService);
+    const { selectedTeacher } = service;
+    service.selectedTeacher = null;
+    whenGivenUp(transition, () => (service.selectedTeacher = selectedTeacher));
   },
 };
 

@@ -1,3 +1,4 @@
+import { whenGivenUp } from '../../../core/routing/last-move-wins';
 import { PagePart } from '../../../core/routing/page-state';
 import { StudentsService } from '../../../people/services/students-service';
 import { LoadContext, pageLoad } from '../../../screens/services/page-loads';
@@ -12,7 +13,7 @@ function builderPage(load: (context: LoadContext) => Promise<FormDraft>): PagePa
   return {
     component: BuilderPage,
     resolve: [pageLoad('draft', load)],
-    onExit: (transition) => transition.injector().get<RespondentsService>(RespondentsService).release(),
+    onExit: (move) => whenGivenUp(move, move.injector().get<RespondentsService>(RespondentsService).release()),
   };
 }
 

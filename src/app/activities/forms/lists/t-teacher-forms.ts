@@ -4,6 +4,7 @@ import { I18nPipe } from '../../../core/i18n/i18n-pipe';
 import { DateFilter } from '../../../ui/dates/date-filter';
 import { SvgUse } from '../../../ui/icons/svg-use/svg-use';
 import { ModalDefaultService } from '../../../ui/modals/modal-default-service';
+import { ownDialogs } from '../../../ui/modals/own-dialogs';
 import { UiSortButton } from '../../../ui/tables/ui-sort-button/ui-sort-button';
 import { UiTable } from '../../../ui/tables/ui-table/ui-table';
 import { FormListEntry } from '../form-records';
@@ -42,6 +43,7 @@ export class TTeacherForms {
   readonly modified = output<void>();
 
   private readonly _destroyRef = inject(DestroyRef);
+  private readonly _own = ownDialogs();
   protected readonly rows = useSortedForms(() => this.forms());
 
   protected responsesOf({ learners, employees }: FormListEntry): number {
@@ -55,6 +57,6 @@ export class TTeacherForms {
         if (!this._destroyRef.destroyed) this.modified.emit();
       },
     };
-    this._modalDefaultService.showModalWithTemplates('modal-view-forms', scope, { title: 'FORM.VIEW_FORM' });
+    this._own(this._modalDefaultService.showModalWithTemplates('modal-view-forms', scope, { title: 'FORM.VIEW_FORM' }));
   }
 }

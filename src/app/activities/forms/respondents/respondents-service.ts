@@ -33,6 +33,8 @@ export class RespondentsService implements Resettable {
   private readonly _studentsService = inject(StudentsService);
   private readonly _teachersService = inject(TeachersService);
   private _locked: Lockable[] = [];
+  /** The picker has been opened for the form in the builder. */
+  private _hasPicked = false;
 
   /** They outlive the page: a form that is saved without opening the picker takes the type used last. */
   tabs: RespondentTab[] = [];
@@ -47,10 +49,14 @@ export class RespondentsService implements Resettable {
     this.tabs = [];
     this.activeTab = null;
     this._locked = [];
+    this._hasPicked = false;
   }
 
-  /** A form that has a type keeps it, and so gets only that tab. */
+  /** A form that has a type keeps it, and so gets only that tab. People who are chosen stay under theirs. */
   initTabs(recipientType?: string | null): void {
+    const { learnerIds, employeeIds } = this.chosenFor();
+    if (this._hasPicked && (learnerIds.length || employeeIds.length)) return;
+    this._hasPicked = true;
     const own = TABS.filter(({ type }) => type === recipientType);
     this.tabs = own.length ? own : TABS;
     this.activeTab = this.tabs[0];
@@ -94,8 +100,8 @@ export class RespondentsService implements Resettable {
     const employees = among(this._teachersService.employees, idsOf(form?.employees, 'employee_id'));
     this._studentsService.selectedStudents = learners;
     this._teachersService.selectedTeachers = employees;
-    this._locked = among(learners, answeredIds(form));
-    for (const learner of this._locked) learner.isNotAvailable = true;
+    this._hasPicked = false;
+    this._lock(among(learners, answeredIds(form)));
     this._setStudentsPhotos(learners.slice(0, FIRST_PHOTOS)).catch(reportFault);
   }
 
@@ -110,11 +116,26 @@ export class RespondentsService implements Resettable {
     };
   }
 
-  /** When the builder is left. */
-  release(): void {
-    for (const learner of this._locked.splice(0)) delete learner.isNotAvailable;
+  /** When the builder begins to leave. The result brings everything back, should it stay after all. */
+  release(): () => void {
+    const { students, selectedStudents } = this._studentsService;
+    const { employees, selectedTeachers } = this._teachersService;
+    const locked = this._locked;
+    this._lock([]);
     this._emptyChoice();
     this._studentsService.clearLearners();
+    return () => {
+      Object.assign(this._studentsService, { students, selectedStudents });
+      Object.assign(this._teachersService, { employees, selectedTeachers });
+      this._lock(locked);
+      this.offerAll();
+    };
+  }
+
+  private _lock(learners: Lockable[]): void {
+    for (const learner of this._locked) delete learner.isNotAvailable;
+    for (const learner of learners) learner.isNotAvailable = true;
+    this._locked = learners;
   }
 
   private _emptyChoice(): void {

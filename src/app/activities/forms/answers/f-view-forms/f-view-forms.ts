@@ -32,6 +32,9 @@ export class FViewForms implements OnInit {
   private readonly _modalDefaultService = inject(ModalDefaultService);
   protected readonly modalHandle = inject(ModalHandle);
 
+  /** The question about an answer goes with the view. */
+  private readonly _viewing = new AbortController();
+
   readonly form = input.required<FormRecord>();
   readonly personal = input(false);
   readonly onModified = input<() => void>();
@@ -44,6 +47,7 @@ export class FViewForms implements OnInit {
 
   ngOnInit(): void {
     this._show(respondentsOf(this.form()));
+    void this.modalHandle.closed.then(() => this._viewing.abort());
   }
 
   protected get isSender(): boolean {
@@ -67,6 +71,7 @@ export class FViewForms implements OnInit {
       title: 'MODAL_TITLE.ARE_YOU_SURE',
       message: 'MODAL_TITLE.CONFIRM_RESPONSE_REMOVAL',
       params: { NAME: this.nameOf(respondent) },
+      signal: this._viewing.signal,
       onYes: () => this._formsService.reactivateForm({ form_id: this.form().id, [idKey]: respondent[idKey] }),
     });
     if (!isTakenBack) return;
