@@ -115,8 +115,8 @@ test('staff step through the answers, take one back, export them and write to th
   await button(view, 'Remind the others').click();
   await expect(dialog(page, 'Choose recipients')).toBeVisible();
   await expect(page).toHaveURL(/communicator/);
-  const asked = sent(school, 'Contacts').flatMap(({ learner_ids }) => (learner_ids ? [learner_ids] : []));
-  expect(asked.at(-1)).toEqual([...waiting, second.id]);
+  const asked = () => sent(school, 'Contacts').flatMap(({ learner_ids }) => (learner_ids ? [learner_ids] : []));
+  await expect.poll(() => asked().at(-1)).toEqual([...waiting, second.id]);
 });
 
 test('staff look at a colleague’s lists and come back to their own', async ({ page, school }) => {

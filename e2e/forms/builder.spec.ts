@@ -145,16 +145,16 @@ test('a copy starts active, with nobody chosen, and goes to colleagues @phone', 
   ]);
 });
 
-test('a builder that begins to leave and stays keeps its respondents', async ({ page, school }) => {
+test('a builder on its slow way out saves nothing, and the next one has its respondents', async ({ page, school }) => {
   const ids = questionnairesOf(school.school)[0].respondents.map(({ id }) => id);
   await arrive(page, 'employee', '/#!/forms/update-form/1');
-  await page.getByLabel('Form name').fill('Museum');
-  school.delay('Quorvel.Forms', 1500);
+  await expect(button(page, 'Update')).toBeEnabled();
+  school.delay('Quorvel.Forms', 2000);
   await page.getByRole('link', { name: 'Close' }).click();
-  await expect.poll(() => sent(school, 'Forms')).toHaveLength(1);
-  await page.goto('/#!/forms/update-form/1?again');
+  await expect(button(page, 'Update')).toBeDisabled();
+  await row(page, TRIP).getByRole('link', { name: 'Edit' }).click();
   await button(page, 'Update').click();
-  await expect(row(page, 'Museum')).toBeVisible();
+  await expect.poll(() => sent(school, 'FormUpdate')).toHaveLength(1);
   expect(new Set(sent(school, 'FormUpdate')[0]['learner_ids'] as string[])).toEqual(new Set(ids));
 });
 

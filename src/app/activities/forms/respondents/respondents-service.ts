@@ -39,6 +39,8 @@ export class RespondentsService implements Resettable {
   /** They outlive the page: a form that is saved without opening the picker takes the type used last. */
   tabs: RespondentTab[] = [];
   activeTab: RespondentTab | null = null;
+  /** The builder is on its way out and has let go of its people: a form saved now would lose them. */
+  isReleased = false;
 
   constructor() {
     inject(RestoreService).register('respondentsService', this);
@@ -100,7 +102,7 @@ export class RespondentsService implements Resettable {
     const employees = among(this._teachersService.employees, idsOf(form?.employees, 'employee_id'));
     this._studentsService.selectedStudents = learners;
     this._teachersService.selectedTeachers = employees;
-    this._hasPicked = false;
+    this._hasPicked = this.isReleased = false;
     this._lock(among(learners, answeredIds(form)));
     this._setStudentsPhotos(learners.slice(0, FIRST_PHOTOS)).catch(reportFault);
   }
@@ -121,12 +123,14 @@ export class RespondentsService implements Resettable {
     const { students, selectedStudents } = this._studentsService;
     const { employees, selectedTeachers } = this._teachersService;
     const locked = this._locked;
+    this.isReleased = true;
     this._lock([]);
     this._emptyChoice();
     this._studentsService.clearLearners();
     return () => {
       Object.assign(this._studentsService, { students, selectedStudents });
       Object.assign(this._teachersService, { employees, selectedTeachers });
+      this.isReleased = false;
       this._lock(locked);
       this.offerAll();
     };

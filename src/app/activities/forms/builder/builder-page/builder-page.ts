@@ -68,6 +68,10 @@ export class BuilderPage implements OnInit {
     return Number(this.draft()?.form?.responses) > 0;
   }
 
+  protected get isLeaving(): boolean {
+    return this._respondentsService.isReleased;
+  }
+
   protected async openSelectRespondentsModal({ form }: FormDraft): Promise<void> {
     this._respondentsService.initTabs(form?.recipient_type);
     const [first] = idsOf(form?.learners, 'learner_id');
