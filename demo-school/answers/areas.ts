@@ -29,6 +29,7 @@ import { personal } from './personal.ts';
 import { profiles } from './profiles.ts';
 import { registers } from './registers.ts';
 import { reportCards } from './report-cards.ts';
+import { resourceBooking } from './resource-booking.ts';
 import { schoolLookup } from './school-lookup.ts';
 import { seating } from './seating.ts';
 import { signIn } from './sign-in.ts';
@@ -67,6 +68,7 @@ const featureAreas: Area[] = [
   profiles,
   registers,
   reportCards,
+  resourceBooking,
   schoolLookup,
   seating,
   signIn,

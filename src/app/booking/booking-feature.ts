@@ -1,10 +1,12 @@
 import { Feature } from '../core/feature';
-import { emptyState } from '../screens/shared/empty-page/empty-state';
+import { lazyState } from '../core/routing/page-state';
+
+const pages = () => import('./page/booking-pages');
 
 /** Rooms and other resources that staff reserve. */
 export const bookingFeature: Feature = {
   states: [
-    emptyState(
+    lazyState(
       {
         name: 'resourcebooking',
         url: '/resource-booking',
@@ -17,8 +19,8 @@ export const bookingFeature: Feature = {
           requiresRoles: ['employee'],
         },
       },
-      'resourcebooking',
+      async () => (await pages()).bookingPage,
     ),
-    { name: 'resourcebooking.list', url: '/list?page' },
+    lazyState({ name: 'resourcebooking.list', url: '/list?page' }, async () => (await pages()).listPage),
   ],
 };

@@ -1,4 +1,5 @@
 import { ModalDefaultService } from '../../../ui/modals/modal-default-service';
+import { ModalHandle } from '../../../ui/modals/modal-handle';
 
 /** The day whose registers are looked at, and what the calendar does with another one. */
 export interface DayChoice {
@@ -11,7 +12,7 @@ export interface DayChoice {
 }
 
 /** Opens the calendar, which closes when a day is picked. */
-export function openCalendar(modals: ModalDefaultService, scope: DayChoice['calendarScope']): void {
+export function openCalendar(modals: ModalDefaultService, scope: DayChoice['calendarScope']): ModalHandle {
   const handleClick = (choice: { date: Date }) => {
     calendar.close();
     scope.handleClick(choice);
@@ -21,4 +22,5 @@ export function openCalendar(modals: ModalDefaultService, scope: DayChoice['cale
     { ...scope, handleClick },
     { title: 'CALENDAR.CALENDAR' },
   );
+  return calendar;
 }

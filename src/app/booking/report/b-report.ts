@@ -1,0 +1,58 @@
+import { Component, inject } from '@angular/core';
+import { I18nPipe } from '../../core/i18n/i18n-pipe';
+import { BDateTimeSelect } from '../../ui/dates/b-date-time-select/b-date-time-select';
+import { UiPageContainer } from '../../ui/layout/ui-page-container/ui-page-container';
+import { loadInTurn } from '../page/load-in-turn';
+import { ResourceBookingService, UsageRange } from '../services/resource-booking-service';
+import { TBookingsReport } from './t-bookings-report';
+
+/** How much each resource was used between two days. */
+@Component({
+  selector: 'b-report',
+  imports: [BDateTimeSelect, I18nPipe, TBookingsReport, UiPageContainer],
+  template: `
+    <ui-page-container padded>
+      <div class="range">
+        <b-date-time-select
+          visibleDateFormat="DD/MM/YYYY"
+          [label]="('REPORT_CARD.DATE_FROM' | i18n) + ':'"
+          [placeholder]="defaults.from_date"
+          [maxDate]="chosen.until_date"
+          [date]="chosen.from_date"
+          (dateChange)="choose({ from_date: $event! })"
+        />
+        <b-date-time-select
+          visibleDateFormat="DD/MM/YYYY"
+          [label]="('REPORT_CARD.TO' | i18n) + ':'"
+          [placeholder]="defaults.until_date"
+          [minDate]="chosen.from_date"
+          [date]="chosen.until_date"
+          (dateChange)="choose({ until_date: $event! })"
+        />
+      </div>
+      <t-bookings-report [report]="report" [attr.aria-busy]="loads.isRunning" />
+    </ui-page-container>
+  `,
+  styles: `
+    .range {
+      display: grid;
+      grid-template-columns: repeat(2, minmax(0, 14rem));
+      gap: var(--s3);
+    }
+  `,
+})
+export class BReport {
+  private readonly _service = inject(ResourceBookingService);
+
+  protected readonly defaults = this._service.dates!;
+  protected readonly chosen: Partial<UsageRange> = {};
+  protected report = this._service.report;
+  protected readonly loads = loadInTurn(async (range: UsageRange) => {
+    await this._service.getResourceUsage(range);
+    this.report = this._service.report;
+  });
+
+  protected choose(day: Partial<UsageRange>): void {
+    void this.loads.ask({ ...this.defaults, ...Object.assign(this.chosen, day) });
+  }
+}

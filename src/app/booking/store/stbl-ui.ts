@@ -1,0 +1,135 @@
+import { PayloadAction, createSelector, createSlice } from '@reduxjs/toolkit';
+import { RootState, appStore, rootReducer } from '../../core/store/app-store';
+import { formats } from '../../ui/dates/date-formats';
+import { dayjs } from '../../ui/dates/dates';
+
+export interface ResourceFilter {
+  /** Part of a resource's name. */
+  description: string;
+  categories: number[];
+}
+
+/** The grid's layout constants, of which the slice itself reads one. */
+type StaticTableCfg = object & { selection?: { defaultPeriodCompactView?: boolean } };
+
+/** How the grid is shown, for which day, and through which filter. */
+interface StblUi {
+  selectionMode: string;
+  compactView: boolean;
+  showTooltip: boolean;
+  /** "YYYY-MM-DD"; empty means today. */
+  apiDate: string;
+  filter: ResourceFilter;
+  staticTableCfg: StaticTableCfg | null;
+  /** Only the period mode has a compact view; it comes back with that mode. */
+  lastPeriodCompactView?: boolean;
+}
+
+/** The page's day as the date bar shows it. */
+export interface StblDate {
+  value: Date;
+  apiString: string;
+  displayString: string;
+  /** It is not today. */
+  isChanged: boolean;
+}
+
+const initialState: StblUi = {
+  selectionMode: 'period',
+  compactView: true,
+  showTooltip: false,
+  apiDate: '',
+  filter: { description: '', categories: [] },
+  staticTableCfg: null,
+};
+
+const slice = createSlice({
+  name: 'stblUi',
+  initialState,
+  reducers: {
+    setSelectionMode(state, { payload: mode }: PayloadAction<string>) {
+      if (state.selectionMode === 'period' && mode !== 'period') {
+        state.lastPeriodCompactView = state.compactView;
+        state.compactView = false;
+      } else if (state.selectionMode !== 'period' && mode === 'period') {
+        state.lastPeriodCompactView ??= state.staticTableCfg?.selection?.defaultPeriodCompactView ?? true;
+        state.compactView = state.lastPeriodCompactView;
+      }
+      state.selectionMode = mode;
+    },
+    setCompactView(state, { payload }: PayloadAction<boolean>) {
+      state.compactView = state.lastPeriodCompactView = payload;
+    },
+    setShowTooltip(state, { payload }: PayloadAction<boolean>) {
+      state.showTooltip = payload;
+    },
+    setStaticTableCfg(state, { payload }: PayloadAction<object>) {
+      state.staticTableCfg = payload;
+    },
+    setAPIDate(state, { payload }: PayloadAction<string | undefined>) {
+      state.apiDate = payload ?? '';
+    },
+    setDescription(state, { payload }: PayloadAction<string | undefined>) {
+      state.filter.description = payload ?? '';
+    },
+    setCategories(state, { payload }: PayloadAction<number[] | undefined>) {
+      state.filter.categories = payload ?? [];
+    },
+    resetFilter(state) {
+      state.filter = initialState.filter;
+    },
+    setFilter({ filter }, { payload }: PayloadAction<Partial<ResourceFilter>>) {
+      if ('description' in payload) filter.description = payload.description ?? '';
+      if ('categories' in payload) filter.categories = Array.isArray(payload.categories) ? payload.categories : [];
+    },
+  },
+});
+
+rootReducer.inject(slice);
+
+export const {
+  setSelectionMode,
+  setCompactView,
+  setShowTooltip,
+  setStaticTableCfg,
+  setAPIDate,
+  setDescription,
+  setCategories,
+  resetFilter,
+  setFilter,
+} = slice.actions;
+
+const today = () => dayjs().format(formats.apiDate);
+
+/** The store holds a slice only from the first action after it has joined. */
+export const selectStblUi = (state: RootState & { stblUi?: StblUi }) => state.stblUi ?? initialState;
+
+export const selectStblFilter = (state: RootState) => selectStblUi(state).filter;
+
+export const selectStblApiDate = (state: RootState) => selectStblUi(state).apiDate || today();
+
+export const selectStblDate = createSelector([selectStblApiDate, today], (apiDate, todayText): StblDate => {
+  const read = dayjs(apiDate, formats.apiDate, true);
+  const day = read.isValid() ? read : dayjs().startOf('day');
+  const apiString = day.format(formats.apiDate);
+  return {
+    value: day.toDate(),
+    apiString,
+    // Read afresh, for the language can change.
+    get displayString() {
+      return dayjs(this.value).format('dddd MMM D, YYYY');
+    },
+    isChanged: apiString !== todayText,
+  };
+});
+
+export const selectStblRequestParams = createSelector([selectStblFilter], ({ description, categories }) => ({
+  ...(description ? { filter: description } : {}),
+  ...(categories.length ? { category_ids: categories } : {}),
+}));
+
+/** Gives the page's day, and fixes it as today when there is none, so that it does not turn at midnight. */
+export function ensureReservationApiDate(): string {
+  if (!selectStblUi(appStore.getState()).apiDate) appStore.dispatch(setAPIDate(today()));
+  return selectStblApiDate(appStore.getState());
+}
