@@ -16,6 +16,8 @@ export interface BuildSettings {
   devAPIServer: string;
   /** What the three demo roles sign in with; the demo answers do not check it. */
   demoPassword: string;
+  /** Where the web client is served; the phone app signs the system's browser in there for a video call. */
+  webClientUrl: string;
   /** The maker's web site, linked from the demo page. */
   makerUrl: string;
   /** The app's page in the two app stores; an empty address shows no badge. */
@@ -44,6 +46,7 @@ const defaults: BuildSettings = {
   demoServerUrl: 'https://demo.quorvel.example/api/',
   devAPIServer: 'https://demo.quorvel.example/api/',
   demoPassword: 'demo-school',
+  webClientUrl: 'https://app.quorvel.example/',
   makerUrl: 'https://www.brantle.example/',
   playStoreUrl: 'https://play.quorvel.example/',
   appStoreUrl: 'https://apps.quorvel.example/',

@@ -11,6 +11,7 @@ import { dashboard } from './dashboard.ts';
 import { dataCollection } from './data-collection.ts';
 import { detentions } from './detentions.ts';
 import { documents } from './documents.ts';
+import { eveningBookings } from './evening-bookings.ts';
 import { exams } from './exams.ts';
 import { forms } from './forms.ts';
 import { groups } from './groups.ts';
@@ -51,6 +52,7 @@ const featureAreas: Area[] = [
   dataCollection,
   detentions,
   documents,
+  eveningBookings,
   exams,
   forms,
   groups,

@@ -60,7 +60,7 @@ export function capabilitiesOf({ types, rights }: Account, school: School): Reco
   if (!types.includes('employee')) {
     return types.includes('learner')
       ? { ...own, 'homework.learnercreate': true }
-      : { ...own, 'parentevent.video': true };
+      : { ...own, 'parentevent.guests': true, 'parentevent.video': true };
   }
   const staff = {
     ...flags(everyEmployee),

@@ -18,7 +18,11 @@ export const learners: Area = {
     }),
     'Quorvel.LearnerParents': (params, school, { account }) => {
       const wanted = withIds(learnersFor(account, school), params['learner_ids']).map(({ id }) => id);
-      return { contacts: contactsOf(wanted, school) };
+      const named = (contact: Contact) => ({
+        ...contact,
+        name: `${contact.title} ${contact.forename} ${contact.surname}`,
+      });
+      return { contacts: contactsOf(wanted, school).map(named) };
     },
     'Quorvel.UserDefinedGroups': (_, school) => ({
       groups: school.schoolGroups.map(({ id, name }) => ({ id, description: name })),

@@ -104,6 +104,7 @@ const pupilMore: Items = {
   exams: 'Exams',
   clubs: 'Clubs',
   documents: 'Documents',
+  parentevent: "Parents' evening",
   seating_viewall: 'Seating plans',
   kelmo_studentsnapshotreport: 'Wellbeing',
 };

@@ -13,7 +13,6 @@ export interface AppEventPayloads {
   blockedTransitionRequest: Record<string, never>;
   blockNavigationBetweenStudents: { stateName: string; link: unknown };
   initScrollArea: unknown;
-  eventUpdate: unknown;
   /** The next move builds the menu again. */
   setFirstAuthInFalse: undefined;
 }

@@ -2,12 +2,10 @@ import { datesModals } from '../../dates/dates-modals';
 import { ModalTable } from '../modal-catalogue';
 import { bookingModals } from './booking-modals';
 import { filesModals } from './files-modals';
-import { parentseveningModals } from './parentsevening-modals';
 
 /** The dialogs of rooms that do not list theirs themselves yet; a room that does takes its file over. */
 export const catalogue: ModalTable = {
   ...bookingModals,
   ...datesModals,
   ...filesModals,
-  ...parentseveningModals,
 };

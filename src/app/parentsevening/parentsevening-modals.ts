@@ -1,4 +1,4 @@
-import { ModalTable, ScopesOf, pick } from '../modal-catalogue';
+import { ModalTable, ScopesOf, pick } from '../ui/modals/modal-catalogue';
 
 /** Parents' evenings and their video calls. */
 export const parentseveningModals = {
@@ -10,7 +10,7 @@ export const parentseveningModals = {
   'modal-modify-location': { awaits: 'bModifyLocation' },
   'modal-preview-event': { awaits: 'modalPreviewEvent', bind: pick() },
   'modal-request-media': {
-    load: () => import('../modal-request-media/modal-request-media').then((file) => file.ModalRequestMedia),
+    load: () => import('../ui/modals/modal-request-media/modal-request-media').then((file) => file.ModalRequestMedia),
     bind: pick('video', 'audio'),
   },
   'modal-select-date': {
@@ -21,7 +21,8 @@ export const parentseveningModals = {
   'modal-select-user': { awaits: 'fSelectUser' },
   'modal-teacher-book': { awaits: 'fTeacherBook', bind: pick('onBook') },
   'modal-teachers-select': {
-    load: () => import('../modal-teachers-select/modal-teachers-select').then((file) => file.ModalTeachersSelect),
+    load: () =>
+      import('../ui/modals/modal-teachers-select/modal-teachers-select').then((file) => file.ModalTeachersSelect),
   },
   'modal-update-date': { awaits: 'fUpdateDate', bind: pick('update', 'cancel', 'initialValue') },
   'modal-update-field': {
@@ -38,18 +39,15 @@ export const parentseveningModals = {
   modalBookedSlot: { awaits: 'fBookedSlot', bind: pick('model', 'book') },
   modalOverallocatedTeachers: {
     load: () =>
-      import('../modal-overallocated-teachers/modal-overallocated-teachers').then(
+      import('../ui/modals/modal-overallocated-teachers/modal-overallocated-teachers').then(
         (file) => file.ModalOverallocatedTeachers,
       ),
     bind: pick('teachers'),
   },
   modalPreviewEvent: { awaits: 'modalPreviewEvent', size: 'wide' },
-  modalSelectSlot: { awaits: 'modalSelectSlot' },
-  modalShowSlots: { awaits: 'modalShowSlots' },
-  modalSlotInfo: { awaits: 'modalSlotInfo' },
   modalSlotsInfo: { awaits: 'modalSlotsInfo' },
 } satisfies ModalTable;
 
-declare module '../modal-catalogue' {
+declare module '../ui/modals/modal-catalogue' {
   interface ModalScopes extends ScopesOf<typeof parentseveningModals> {}
 }
