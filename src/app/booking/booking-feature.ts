@@ -23,4 +23,5 @@ export const bookingFeature: Feature = {
     ),
     lazyState({ name: 'resourcebooking.list', url: '/list?page' }, async () => (await pages()).listPage),
   ],
+  modals: () => import('./booking-modals').then((file) => file.bookingModals),
 };

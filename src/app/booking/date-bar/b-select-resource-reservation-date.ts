@@ -20,7 +20,7 @@ import { StblDate } from '../store/stbl-ui';
       [attr.aria-disabled]="isLoading() || null"
       (click)="step(-1)"
     >
-      <svg-use name="back" />
+      <svg-use name="back" class="_turns" />
     </button>
     <button
       type="button"
@@ -39,7 +39,7 @@ import { StblDate } from '../store/stbl-ui';
       [attr.aria-disabled]="isLoading() || null"
       (click)="step(1)"
     >
-      <svg-use name="back" class="next" />
+      <svg-use name="next" class="_turns" />
     </button>
   `,
   styles: `
@@ -54,10 +54,6 @@ import { StblDate } from '../store/stbl-ui';
       flex: 0 1 15.5rem;
       inline-size: 15.5rem;
       padding-inline: var(--s1);
-    }
-
-    .next {
-      rotate: 180deg;
     }
 
     .icon-button[aria-disabled] {

@@ -1,0 +1,80 @@
+import { Component, OnInit, inject, input } from '@angular/core';
+import { I18nPipe } from '../../core/i18n/i18n-pipe';
+import { UserService } from '../../core/session/user-service';
+import { sameId } from '../../core/utilities/same-id';
+import { TeachersService } from '../../people/services/teachers-service';
+import { BDateTimeSelect } from '../../ui/dates/b-date-time-select/b-date-time-select';
+import { formats } from '../../ui/dates/date-formats';
+import { dayjs, readAnyDate } from '../../ui/dates/dates';
+import { BInputContainer } from '../../ui/forms/b-input-container/b-input-container';
+import { WithFloatLabel } from '../../ui/forms/with-float-label';
+import { ModalHandle } from '../../ui/modals/modal-handle';
+import { BSelect } from '../../ui/selects/b-select/b-select';
+import { DateTimeData, RepeatOption, ReservationValues, Resource } from '../services/booking-records';
+import { ResourceReservationService } from '../services/resource-reservation-service';
+import { RepeatChoice } from './repeat-choice';
+import { staffName } from './staff-name';
+
+/** When, what for, how often and for whom a resource is reserved. Its opener checks the times and saves. */
+@Component({
+  selector: 'f-resource-reservation',
+  imports: [BDateTimeSelect, BInputContainer, BSelect, I18nPipe, WithFloatLabel],
+  templateUrl: './f-resource-reservation.html',
+  styles: `
+    .times {
+      display: grid;
+      grid-template-columns: repeat(2, minmax(0, 1fr));
+      gap: var(--s3);
+    }
+  `,
+})
+export class FResourceReservation implements OnInit {
+  private readonly _modalHandle = inject(ModalHandle);
+  private readonly _userId = inject(UserService).user?.id;
+
+  readonly dateTimeData = input.required<DateTimeData>();
+  readonly isLoading = input<boolean>();
+  readonly resource = input<Resource>();
+  readonly repeatOptions = input<RepeatOption[] | null>();
+  readonly onCancel = input.required<() => unknown>();
+  readonly onSubmit = input.required<(values: ReservationValues) => unknown>();
+
+  protected readonly formats = formats;
+  protected readonly staffName = staffName;
+  /** Only a manager books for others. */
+  protected readonly employees = inject(ResourceReservationService).canManageResources()
+    ? (inject(TeachersService).filteredTeachers ?? [])
+    : [];
+  protected employee = this.employees.find(({ id }) => sameId(id, this._userId));
+  protected timeFrom = '';
+  protected timeUntil = '';
+  protected firstDay = '';
+  protected choice!: RepeatChoice;
+
+  ngOnInit(): void {
+    const { timeFrom, timeUntil } = this.dateTimeData();
+    this.timeFrom = dayjs(timeFrom).format(formats.apiDateTime);
+    this.timeUntil = dayjs(timeUntil).format(formats.apiDateTime);
+    this.firstDay = dayjs(timeFrom).format(formats.apiDate);
+    this.choice = new RepeatChoice(this.repeatOptions() ?? []);
+  }
+
+  /** A number field gives no text for what is no number, and that is a mistake too. */
+  protected enterNumber(name: string, field: HTMLInputElement): void {
+    this.choice.entered[name] = field.validity.badInput ? 'NaN' : field.value;
+  }
+
+  protected submit(event: Event, information: string): void {
+    event.preventDefault();
+    // A second tap can come before the closed dialog has been taken off the page.
+    if (this.isLoading() || this._modalHandle.isClosed) return;
+    const { repeat } = this.choice;
+    this.onSubmit()({
+      information,
+      timeFrom: readAnyDate(this.timeFrom)!.toDate(),
+      timeUntil: readAnyDate(this.timeUntil)!.toDate(),
+      ...(this.employee && { employee_id: this.employee.id }),
+      ...(repeat && { repeat }),
+    });
+  }
+}
