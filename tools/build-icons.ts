@@ -45,6 +45,7 @@ const icons: Record<string, Icon> = {
   explanation: ['message-exclamation', '0 0 30 28.006'],
   export: 'file-export',
   eyes: 'eye-check',
+  file: 'file',
   home: ['home', '0 0 44 59.82'],
   info: 'info-circle',
   keyboard: ['keyboard', '0 0 512 512'],

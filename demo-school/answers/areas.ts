@@ -5,6 +5,7 @@ import { assessmentGrids } from './assessment-grids.ts';
 import { attendance } from './attendance.ts';
 import { behaviour } from './behaviour.ts';
 import { behaviourLookups } from './behaviour-lookups.ts';
+import { callouts } from './callouts.ts';
 import { commentBanks } from './comment-banks.ts';
 import { contacts } from './contacts.ts';
 import { dashboard } from './dashboard.ts';
@@ -46,6 +47,7 @@ const featureAreas: Area[] = [
   attendance,
   behaviour,
   behaviourLookups,
+  callouts,
   commentBanks,
   contacts,
   dashboard,

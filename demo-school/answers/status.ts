@@ -50,7 +50,6 @@ function uncounted({ types, rights }: Account): object {
   }
   return {
     noticeboard: { new_items: 2 },
-    employeecallout: { new: 0 },
     ...(rights === 'all' && { childprotection: { open_referrals: 1 } }),
   };
 }

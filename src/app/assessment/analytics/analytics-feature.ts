@@ -1,12 +1,20 @@
+import { inject } from '@angular/core';
 import { analyticsConstants } from '../../core/constants';
 import { Feature } from '../../core/feature';
-import { PageState } from '../../core/routing/page-state';
-import { emptyState } from '../../screens/shared/empty-page/empty-state';
+import { PageState, lazyState } from '../../core/routing/page-state';
+import { PeopleAdditions } from '../../people/shared/people-additions';
+import type { AnalyticsReport } from '../shared/analytics-report';
 
-const reports = [
+/** A report's code lives with its feature, and comes when the report is opened. */
+function reportState(id: string, load: () => Promise<AnalyticsReport>): PageState {
+  return lazyState({ name: `analytics.${id}`, url: `/${id}` }, async () => {
+    const [{ reportPage }, report] = await Promise.all([import('./report-page'), load()]);
+    return reportPage(report);
+  });
+}
+
+const reportsToCome = [
   analyticsConstants.HOMEWORK_OVERVIEW_ID,
-  analyticsConstants.DOCUMENT_ACCESS_REPORT_ID,
-  analyticsConstants.CALLOUT_OVERVIEW_ID,
   analyticsConstants.CLUB_ATTENDANCE_OVERVIEW_ID,
   analyticsConstants.ACHIEVEMENT_OVERVIEW_ID,
   analyticsConstants.BEHAVIOUR_OVERVIEW_ID,
@@ -16,7 +24,7 @@ const reports = [
 /** Reports on the school's data. */
 export const analyticsFeature: Feature = {
   states: [
-    emptyState(
+    lazyState(
       {
         name: 'analytics',
         url: '/analytics',
@@ -29,8 +37,17 @@ export const analyticsFeature: Feature = {
           requiresRoles: ['employee'],
         },
       },
-      'analytics',
+      async () => ({ component: (await import('./analytics')).Analytics }),
     ),
-    ...reports.map((id): PageState => ({ name: `analytics.${id}`, url: `/${id}` })),
+    reportState(
+      analyticsConstants.DOCUMENT_ACCESS_REPORT_ID,
+      async () => (await import('../../messaging/shared/document-access/document-access-report')).documentAccessReport,
+    ),
+    reportState(
+      analyticsConstants.CALLOUT_OVERVIEW_ID,
+      async () => (await import('../../messaging/shared/callout-overview/callout-overview')).calloutOverview,
+    ),
+    ...reportsToCome.map((id): PageState => ({ name: `analytics.${id}`, url: `/${id}` })),
   ],
+  onStart: () => inject(PeopleAdditions).register(async () => (await import('./picker-close')).pickerClose),
 };

@@ -1,7 +1,7 @@
 import { ModalTable, ScopesOf } from '../../ui/modals/modal-catalogue';
 
 export const calloutsModals = {
-  'modal-new-call': { awaits: 'bNewCall' },
+  'modal-new-call': { load: () => import('./b-new-call/b-new-call').then((file) => file.BNewCall) },
 } satisfies ModalTable;
 
 declare module '../../ui/modals/modal-catalogue' {

@@ -1,10 +1,19 @@
+import { inject } from '@angular/core';
 import { Feature } from '../../core/feature';
-import { emptyState } from '../../screens/shared/empty-page/empty-state';
+import { lazyState } from '../../core/routing/page-state';
+import { PeopleAdditions, PeopleBlock } from '../../people/shared/people-additions';
+
+const table: PeopleBlock = {
+  place: 'learner-info',
+  pages: { names: ['documents', 'student.documents'] },
+  load: async () => (await import('./t-documents/t-documents')).TDocuments,
+  bind: ({ data }) => ({ documents: data }),
+};
 
 /** A person's documents. */
 export const documentsFeature: Feature = {
   states: [
-    emptyState(
+    lazyState(
       {
         name: 'documents',
         url: '/documents',
@@ -16,15 +25,16 @@ export const documentsFeature: Feature = {
           requiresAuth: true,
         },
       },
-      'documents',
+      async () => (await import('./documents-pages')).documentsPage,
     ),
-    emptyState(
+    lazyState(
       {
         name: 'student.documents',
         url: '/documents',
         data: { title: 'DOCUMENT.DOCUMENTS', pageClass: 'p-documents p-student', parentState: 'student' },
       },
-      'documents',
+      async () => (await import('./documents-pages')).studentDocumentsPage,
     ),
   ],
+  onStart: () => inject(PeopleAdditions).register(async () => ({ blocks: [table] })),
 };

@@ -2,7 +2,6 @@ import type { DialogData } from '../../ui/modals/f-default-dialog/f-default-dial
 import { ModalEntry, ModalTable, ScopesOf, pick } from '../../ui/modals/modal-catalogue';
 
 export const noticeboardModals = {
-  'modal-access-log': { awaits: 'tAccessLog', bind: pick('data') },
   'modal-create-folder': { awaits: 'fCreateFolder' },
   'modal-default-dialog': {
     load: () => import('../../ui/modals/f-default-dialog/f-default-dialog').then((file) => file.FDefaultDialog),

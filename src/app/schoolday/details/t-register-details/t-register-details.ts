@@ -5,6 +5,7 @@ import { I18nPipe } from '../../../core/i18n/i18n-pipe';
 import { LanguageService } from '../../../core/i18n/language-service';
 import { DocumentAttachment, DocumentsService } from '../../../records/services/documents-service';
 import { formatDate } from '../../../ui/dates/dates';
+import { extensionOf, fileIcon } from '../../../ui/files/file-icon';
 import { SvgUse } from '../../../ui/icons/svg-use/svg-use';
 import { CleanHtml } from '../../../ui/rich-text/clean-html/clean-html';
 import { UiTable } from '../../../ui/tables/ui-table/ui-table';
@@ -13,8 +14,6 @@ import { RecordId } from '../../services/registers-records';
 import { linkAddresses } from '../../../ui/rich-text/link-addresses';
 
 const NOTHING = '-';
-
-const fileIcons: Record<string, string> = { doc: 'doc', docx: 'doc', odt: 'doc', rtf: 'doc', pdf: 'pdf' };
 
 /** One section of a learner's details, in the columns that it is given. */
 @Component({
@@ -29,6 +28,7 @@ export class TRegisterDetails implements OnInit {
 
   readonly table = input.required<DetailColumn[]>();
   readonly data = input.required<object[]>();
+  protected readonly getFileExtension = extensionOf;
   protected rows: Record<string, any>[] = [];
 
   ngOnInit(): void {
@@ -50,11 +50,7 @@ export class TRegisterDetails implements OnInit {
   }
 
   protected iconOf(name: string | undefined): string | null {
-    return name ? (fileIcons[this.getFileExtension(name)] ?? 'attached-file') : null;
-  }
-
-  protected getFileExtension(name = ''): string {
-    return name.slice(name.lastIndexOf('.') + 1).toLowerCase();
+    return name ? fileIcon(name) : null;
   }
 
   protected async downloadAttachment(documentId: RecordId, attachment: DocumentAttachment): Promise<void> {

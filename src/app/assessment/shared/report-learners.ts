@@ -1,0 +1,53 @@
+import { AfterViewInit, Component, ElementRef, inject, viewChild } from '@angular/core';
+import { I18nPipe } from '../../core/i18n/i18n-pipe';
+import { StudentsService } from '../../people/services/students-service';
+import { LPhotosGroup } from '../../people/shared/l-photos-group/l-photos-group';
+import { BInputContainer } from '../../ui/forms/b-input-container/b-input-container';
+import { SvgUse } from '../../ui/icons/svg-use/svg-use';
+import { ModalDefaultService } from '../../ui/modals/modal-default-service';
+import { ownDialogs } from '../../ui/modals/own-dialogs';
+
+/** The field of a report's filters that picks its learners; they are `selectedStudents` of the students service. */
+@Component({
+  selector: 'report-learners',
+  imports: [BInputContainer, I18nPipe, LPhotosGroup, SvgUse],
+  template: `
+    <b-input-container caption="ROLE.STUDENTS">
+      <button
+        #button
+        id="report-learners"
+        type="button"
+        role="combobox"
+        aria-haspopup="dialog"
+        aria-expanded="false"
+        class="field__value"
+        [attr.aria-controls]="null"
+        (click)="pick()"
+      >
+        @if (studentsService.selectedStudents.length) {
+          <l-photos-group [items]="studentsService.selectedStudents" />
+        } @else {
+          {{ 'FORM_SELECT.SELECT_LEARNERS' | i18n }}
+        }
+      </button>
+      <svg-use name="plus" />
+    </b-input-container>
+  `,
+})
+export class ReportLearners implements AfterViewInit {
+  private readonly _modalDefaultService = inject(ModalDefaultService);
+  private readonly _own = ownDialogs();
+  private readonly _field = viewChild.required(BInputContainer);
+  private readonly _button = viewChild.required<ElementRef<HTMLElement>>('button');
+  protected readonly studentsService = inject(StudentsService);
+
+  ngAfterViewInit(): void {
+    this._field().input = this._button().nativeElement;
+  }
+
+  protected pick(): void {
+    this.studentsService.filteredStudents = this.studentsService.students.students;
+    const title = 'FORM_SELECT.SELECT_LEARNERS';
+    this._own(this._modalDefaultService.showModalWithTemplates('modal-select-learners', { isSave: true }, { title }));
+  }
+}

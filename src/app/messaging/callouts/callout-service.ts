@@ -1,0 +1,93 @@
+import { Injectable, inject } from '@angular/core';
+import { Latest } from '../../core/flow/latest';
+import { RequestService } from '../../core/request/request-service';
+import { Resettable, RestoreService } from '../../core/session/restore-service';
+import { EmployeeRecord, TeachersService } from '../../people/services/teachers-service';
+import { DownloadableDocument } from '../../ui/files/downloadable-document';
+import { CalloutItem, newestOf, withFirst } from './callout-records';
+
+/** The callouts that the user has sent and received. */
+@Injectable({ providedIn: 'root' })
+export class CalloutService implements Resettable {
+  private readonly _requestService = inject(RequestService);
+  private readonly _teachersService = inject(TeachersService);
+  private readonly _latest = new Latest();
+  private _employees = new Map<unknown, EmployeeRecord>();
+
+  sent: CalloutItem[] = [];
+  /** Null for somebody to whom the school sends no callouts. */
+  received: CalloutItem[] | null = null;
+
+  constructor() {
+    inject(RestoreService).register('calloutService', this);
+  }
+
+  initValues(force?: boolean): void {
+    if (!force) return;
+    this._employees.clear();
+    this.sent = [];
+    this.received = null;
+  }
+
+  /** Both lists, and the staff whom they name. */
+  load(): Promise<boolean> {
+    return this._latest.run(
+      () => Promise.all([this._teachersService.getEmployeesFromDb(), this.getCalloutsFromDB()]),
+      ([{ employees }, { sent, received }]) => {
+        this._employees = new Map(employees?.map((employee) => [employee.id, employee]));
+        this.sent = sent ?? [];
+        this.received = received ?? null;
+      },
+    );
+  }
+
+  employee(id: CalloutItem['from_employee_id']): EmployeeRecord | undefined {
+    return this._employees.get(id);
+  }
+
+  getCalloutsFromDB(): Promise<{ sent?: CalloutItem[] | null; received?: CalloutItem[] | null }> {
+    return this._requestService.getData('callout', 'employee_callouts');
+  }
+
+  /** The text that the school suggests; nobody is called yet. */
+  async prepare(learnerIds?: unknown[]): Promise<string> {
+    const params = learnerIds ? { learner_ids: learnerIds } : {};
+    const reply = await this._requestService.getData<{ message?: string | null }>(
+      'callout',
+      'employee_callout_create',
+      params,
+    );
+    return reply.message ?? '';
+  }
+
+  send(message: string): Promise<unknown> {
+    return this._requestService.getData('callout', 'employee_callout_create', { message });
+  }
+
+  attend(id: CalloutItem['id']): Promise<unknown> {
+    return this._requestService.getData('callout', 'employee_callout_attending', { id });
+  }
+
+  export(from_date: string, until_date: string): Promise<{ result: DownloadableDocument }> {
+    return this._requestService.getData('callout', 'employee_callouts_export', { from_date, until_date });
+  }
+
+  async addNewSentCallouts(): Promise<void> {
+    const newest = newestOf((await this.getCalloutsFromDB()).sent ?? []);
+    if (newest) this.sent = withFirst(this.sent, newest);
+  }
+
+  async addNewReceivedCallout(id: unknown): Promise<void> {
+    const fresh = await this._fetchReceived(id);
+    if (fresh && this.received) this.received = withFirst(this.received, fresh);
+  }
+
+  async updateReceivedCallouts(id: CalloutItem['id']): Promise<void> {
+    const fresh = await this._fetchReceived(id);
+    if (fresh && this.received) this.received = this.received.map((callout) => (callout.id === id ? fresh : callout));
+  }
+
+  private async _fetchReceived(id: unknown): Promise<CalloutItem | undefined> {
+    return (await this.getCalloutsFromDB()).received?.find((callout) => callout.id === id);
+  }
+}

@@ -1,0 +1,36 @@
+import { Component, inject } from '@angular/core';
+import { Actions } from '../../../core/flow/action';
+import { I18nPipe } from '../../../core/i18n/i18n-pipe';
+import { Busy } from '../../../ui/forms/busy';
+import { UiEmpty } from '../../../ui/layout/ui-empty/ui-empty';
+import { UiSortButton } from '../../../ui/tables/ui-sort-button/ui-sort-button';
+import { UiTable } from '../../../ui/tables/ui-table/ui-table';
+import { CalloutItem, linesOf } from '../callout-records';
+import { CalloutService } from '../callout-service';
+import { injectCalloutRows } from './callout-rows';
+
+/** Colleagues' callouts; one that nobody has taken can be attended. */
+@Component({
+  selector: 't-callout-received',
+  imports: [Busy, I18nPipe, UiEmpty, UiSortButton, UiTable],
+  templateUrl: './t-callout-received.html',
+  styleUrl: './callout-tables.scss',
+})
+export class TCalloutReceived {
+  private readonly _calloutService = inject(CalloutService);
+
+  protected readonly rows = injectCalloutRows('received');
+  protected readonly linesOf = linesOf;
+  protected readonly attending = new Actions<CalloutItem>();
+
+  protected isWaiting(callout: CalloutItem): boolean {
+    return !callout.acknowledged && !this.rows.responderOf(callout);
+  }
+
+  /** The button rests until the row names who is coming, or it could be pressed once more. */
+  protected attend(callout: CalloutItem): void {
+    void this.attending.of(callout).run(() => this._calloutService.attend(callout.id), {
+      done: () => this._calloutService.updateReceivedCallouts(callout.id),
+    });
+  }
+}

@@ -1,0 +1,20 @@
+import { Component, inject } from '@angular/core';
+import { UiEmpty } from '../../../ui/layout/ui-empty/ui-empty';
+import { DocumentAccessReportService } from './document-access-report-service';
+import { TDocumentAccess } from './t-document-access';
+
+/** The access report, once it has been asked for. */
+@Component({
+  selector: 'b-document-access',
+  imports: [TDocumentAccess, UiEmpty],
+  template: `
+    @if (report.analytics; as rows) {
+      <t-document-access [data]="rows" />
+    } @else {
+      <ui-empty icon="analytics" text="ANALYTICS.ADD_THEN_UPDATE" />
+    }
+  `,
+})
+export class BDocumentAccess {
+  protected readonly report = inject(DocumentAccessReportService);
+}
