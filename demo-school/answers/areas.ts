@@ -6,6 +6,7 @@ import { attendance } from './attendance.ts';
 import { behaviour } from './behaviour.ts';
 import { behaviourLookups } from './behaviour-lookups.ts';
 import { callouts } from './callouts.ts';
+import { clubs } from './clubs.ts';
 import { commentBanks } from './comment-banks.ts';
 import { contacts } from './contacts.ts';
 import { dashboard } from './dashboard.ts';
@@ -48,6 +49,7 @@ const featureAreas: Area[] = [
   behaviour,
   behaviourLookups,
   callouts,
+  clubs,
   commentBanks,
   contacts,
   dashboard,

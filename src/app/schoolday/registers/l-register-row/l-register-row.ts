@@ -10,7 +10,7 @@ import { NO_MARK, markOf } from '../../services/registers-marks';
 import { MealType, RegisterLearner, RegisterMark } from '../../services/registers-records';
 import { RegistersService } from '../../services/registers-service';
 import { LAddMarks } from '../l-add-marks/l-add-marks';
-import { LRegisterTags } from '../l-register-tags/l-register-tags';
+import { LRegisterTags } from '../../shared/l-register-tags/l-register-tags';
 import { RegisterDialogs } from '../register-dialogs';
 import { RegisterSelection } from '../register-selection';
 

@@ -40,7 +40,7 @@ import { tagsOf } from '../register-tags';
 export class LRegisterTags implements OnInit {
   private readonly _languageService = inject(LanguageService);
 
-  readonly student = input.required<RegisterLearner>();
+  readonly student = input.required<Partial<RegisterLearner>>();
   readonly isHidden = input(false);
   protected tags: RegisterTag[] = [];
 

@@ -16,7 +16,7 @@ export const registerTagsBGColorSet = {
 type Color = keyof typeof registerTagsBGColorSet;
 
 /** What a teacher should know of a learner at a glance; the school's own tags come last. */
-export function tagsOf(learner: RegisterLearner, translate: (key: string) => string): RegisterTag[] {
+export function tagsOf(learner: Partial<RegisterLearner>, translate: (key: string) => string): RegisterTag[] {
   const upper = (key: string) => translate(key).toUpperCase();
   const { sen, behaviour_count = 0, achievement_count = 0, custom_tags } = learner;
   const tags: [isShown: unknown, name: () => string | number, color: Color][] = [

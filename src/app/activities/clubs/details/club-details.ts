@@ -1,0 +1,64 @@
+import { Injectable, inject } from '@angular/core';
+import { RoleFlagsService } from '../../../core/session/role-flags-service';
+import { UserService } from '../../../core/session/user-service';
+import { EmployeeRecord } from '../../../people/services/teachers-service';
+import { ModalDefaultService } from '../../../ui/modals/modal-default-service';
+import { NotificationService } from '../../../ui/notifications/notification-service';
+import { ClubLearner, ClubRecord } from '../../services/club-records';
+import { idsOf } from '../../services/club-rows';
+import { ClubsService } from '../../services/clubs-service';
+import { ClubMoves } from '../club-moves';
+
+export interface ClubDetailsScope {
+  club: ClubRecord;
+  /** The members, for staff on the clubs' own pages. */
+  learners?: ClubLearner[];
+  /** The leaders, for staff. */
+  employees?: EmployeeRecord[];
+  /** Joins or leaves, for the learner whose details these are. */
+  attendClub?: (attending: boolean) => Promise<void>;
+}
+
+/** Loads what the details of a club show, and opens them. */
+@Injectable({ providedIn: 'root' })
+export class ClubDetails {
+  private readonly _clubMoves = inject(ClubMoves);
+  private readonly _clubsService = inject(ClubsService);
+  private readonly _modalDefaultService = inject(ModalDefaultService);
+  private readonly _notificationService = inject(NotificationService);
+  private readonly _roleFlagsService = inject(RoleFlagsService);
+  private readonly _userService = inject(UserService);
+
+  /** Nothing opens for somebody who has gone on meanwhile, to another page or another child. */
+  async showClubDetails({ id }: ClubRecord): Promise<void> {
+    const service = this._clubsService;
+    const isHere = this._clubMoves.markPlace();
+    const learnerId = service.getActiveLearnerId();
+    const isWanted = () => isHere() && learnerId === service.getActiveLearnerId();
+    const child = this._userService.user?.activeChild;
+    const { club } = await service.getClub({ club_id: id, ...(child && { learner_id: child.id }) });
+    if (!isWanted()) return;
+    const [learners, employees] = await Promise.all([
+      service.isStaffView && club.learners?.length ? service.getStudents(club.learners) : undefined,
+      this._roleFlagsService.isEmployee && club.leaders?.length ? service.getTeachers(idsOf(club.leaders)) : undefined,
+    ]);
+    if (!isWanted()) return;
+    const attendClub = service.isLearnerView
+      ? (attending: boolean) => this._attend(club, learnerId, attending)
+      : undefined;
+    this._openClubDetailsModal({ club, learners, employees, attendClub });
+  }
+
+  private _openClubDetailsModal(scope: ClubDetailsScope): void {
+    const title = 'CLUB.CLUB_DETAILS';
+    this._clubMoves.closeOnMove(
+      this._modalDefaultService.showModalWithTemplates('modal-club-details', scope, { title }),
+    );
+  }
+
+  private async _attend({ id }: ClubRecord, learnerId: string | undefined, attending: boolean): Promise<void> {
+    await this._clubsService.attendClub(id, learnerId, attending);
+    void this._notificationService.showSuccessNotification({ text: 'SUCCESS_NOTIFICATION.SUCCESS' });
+    void this._clubMoves.reloadList(attending ? 'my_clubs' : 'available_clubs');
+  }
+}

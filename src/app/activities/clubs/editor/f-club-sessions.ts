@@ -1,0 +1,57 @@
+import { Component, inject, input } from '@angular/core';
+import { Action } from '../../../core/flow/action';
+import { I18nPipe } from '../../../core/i18n/i18n-pipe';
+import { BDateTimeSelect } from '../../../ui/dates/b-date-time-select/b-date-time-select';
+import { BInputContainer } from '../../../ui/forms/b-input-container/b-input-container';
+import { Busy } from '../../../ui/forms/busy';
+import { isFormComplete } from '../../../ui/forms/is-form-complete';
+import { WithFloatLabel } from '../../../ui/forms/with-float-label';
+import { ModalHandle } from '../../../ui/modals/modal-handle';
+import { NotificationService } from '../../../ui/notifications/notification-service';
+import { ClubSession } from '../../services/club-records';
+import { TClubDates } from '../t-club-dates';
+import { WeeklyRun } from './club-model';
+
+export interface ClubSessionsScope {
+  sessions: ClubSession[];
+  /** The club form's, so that going back and forth sends nothing twice. */
+  saving: Action;
+  onDatesAdd: (run: WeeklyRun) => unknown;
+  onDateRemove: (session: ClubSession) => unknown;
+  onSubmit: () => void;
+}
+
+/** Adds a club's sessions in weekly runs, and saves the club. */
+@Component({
+  selector: 'f-club-sessions',
+  imports: [BDateTimeSelect, BInputContainer, Busy, I18nPipe, TClubDates, WithFloatLabel],
+  templateUrl: './f-club-sessions.html',
+  styleUrl: './editor-form.scss',
+})
+export class FClubSessions {
+  private readonly _notificationService = inject(NotificationService);
+  protected readonly modalHandle = inject(ModalHandle);
+
+  readonly scope = input.required<ClubSessionsScope>();
+
+  protected date: string | null = null;
+  protected startTime: string | null = null;
+  protected endTime: string | null = null;
+
+  /** An end that now lies before the start is asked for again. */
+  protected setStart(time: string | null): void {
+    this.startTime = time;
+    if (!time || (this.endTime && this.endTime < time)) this.endTime = null;
+  }
+
+  protected add(form: HTMLFormElement, weeks: HTMLInputElement): void {
+    const { date, startTime, endTime } = this;
+    if (!isFormComplete(form) || !date || !startTime || !endTime) {
+      this._notificationService.showErrorNotification({ text: 'FORM_FIELD.FILL_REQUIRED_FIELDS' });
+      return;
+    }
+    this.scope().onDatesAdd({ date, startTime, endTime, weeks: weeks.valueAsNumber });
+    this.date = this.startTime = this.endTime = null;
+    weeks.value = '1';
+  }
+}

@@ -1,0 +1,62 @@
+import { Component, inject } from '@angular/core';
+import { UIRouterGlobals, UIRouterModule } from '@uirouter/angular';
+import { I18nPipe } from '../../../core/i18n/i18n-pipe';
+import { PermissionService } from '../../../core/session/permission-service';
+import { loadForPerson, personLoad } from '../../../screens/services/load-for-person';
+import { TabItem } from '../../../screens/services/navigation-service';
+import { PageTabs } from '../../../screens/shared/page-tabs/page-tabs';
+import { UiEmpty } from '../../../ui/layout/ui-empty/ui-empty';
+import { UiPageContainer } from '../../../ui/layout/ui-page-container/ui-page-container';
+import { ClubsService } from '../../services/clubs-service';
+import { TClubs } from './t-clubs';
+
+function loadClubs(clubsService: ClubsService, page: string | null | undefined) {
+  const learner_id = clubsService.getActiveLearnerId();
+  return clubsService.getClubs({ member: !page || page === 'my_clubs', ...(learner_id && { learner_id }) });
+}
+
+export const clubsPrepService = personLoad('clubsPrepService', ({ get, params }) =>
+  loadClubs(get(ClubsService), params['page']),
+);
+
+/** The clubs of the person shown, or all that are on offer. */
+@Component({
+  selector: 'clubs-list',
+  imports: [I18nPipe, PageTabs, TClubs, UIRouterModule, UiEmpty, UiPageContainer],
+  template: `
+    <page-tabs [menu]="menu" />
+    <ui-page-container>
+      @if (clubs.value?.length) {
+        <t-clubs [clubs]="clubs.value!" />
+      } @else if (clubs.value) {
+        <ui-empty icon="clubs" text="CLUB.NO_CLUBS" />
+      }
+      @if (canCreate) {
+        <a sheetBar class="button _main" uiSref="clubs.create">{{ 'ACTION_WORD.CREATE' | i18n }}</a>
+      }
+    </ui-page-container>
+  `,
+  styles: `
+    @media (width > 740px) {
+      page-tabs {
+        position: relative;
+        margin-block-end: -1px;
+        margin-inline: var(--s4);
+      }
+    }
+  `,
+})
+export class ClubsList {
+  private readonly _clubsService = inject(ClubsService);
+  private readonly _globals = inject(UIRouterGlobals);
+
+  protected readonly canCreate =
+    inject(PermissionService).hasCapability('club.create') && this._globals.current.name !== 'student.clubs.list';
+  protected readonly menu: TabItem[] = [
+    { name: 'CLUB.MY_CLUBS', params: { page: 'my_clubs' } },
+    { name: 'CLUB.ALL_CLUBS', params: { page: 'available_clubs' } },
+  ];
+  protected readonly clubs = loadForPerson(() => loadClubs(this._clubsService, this._globals.params['page']), {
+    opensWith: clubsPrepService,
+  });
+}
