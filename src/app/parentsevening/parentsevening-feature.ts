@@ -3,6 +3,8 @@ import { lazyState } from '../core/routing/page-state';
 import { emptyState } from '../screens/shared/empty-page/empty-state';
 
 const pages = () => import('./parentsevening-pages');
+const eventsPages = () => import('./events/events-page');
+const bookingPages = () => import('./booking/booking-pages');
 
 const headerGradientColors = { from: '#eca54a', to: '#eca54a' };
 
@@ -24,13 +26,19 @@ export const parentseveningFeature: Feature = {
       },
       async () => (await pages()).parentsEveningPage,
     ),
-    { name: 'parentevent.events', url: '', data: { parentState: 'home' } },
+    lazyState(
+      { name: 'parentevent.events', url: '', data: { parentState: 'home' } },
+      async () => (await eventsPages()).eventsPage,
+    ),
     {
       name: 'parentevent.details',
       url: '/event/:event_id/name/:event_name',
       data: { requiresRoles: ['employee'] },
     },
-    { name: 'parentevent.parentEvent', url: '/parent/:event_id', data: { requiresRoles: ['parent'] } },
+    lazyState(
+      { name: 'parentevent.parentEvent', url: '/parent/:event_id', data: { requiresRoles: ['parent'] } },
+      async () => (await bookingPages()).parentBookingPage,
+    ),
     { name: 'parentevent.teacherEvent', url: '/teacher/:event_id', data: { requiresRoles: ['employee'] } },
     lazyState(
       {
@@ -46,9 +54,15 @@ export const parentseveningFeature: Feature = {
       },
       async () => (await pages()).studentParentsEveningPage,
     ),
-    { name: 'student.parentevent.events', url: '', data: { parentState: 'student' } },
+    lazyState(
+      { name: 'student.parentevent.events', url: '', data: { parentState: 'student' } },
+      async () => (await eventsPages()).studentEventsPage,
+    ),
     { name: 'student.parentevent.details', url: '/event/:event_id/name/:event_name' },
-    { name: 'student.parentevent.parentEvent', url: '/:event_id' },
+    lazyState(
+      { name: 'student.parentevent.parentEvent', url: '/:event_id' },
+      async () => (await bookingPages()).learnerBookingPage,
+    ),
     emptyState(
       {
         name: 'parenteventcall',

@@ -2,11 +2,17 @@ import { ModalTable, ScopesOf, pick } from '../ui/modals/modal-catalogue';
 
 /** Parents' evenings and their video calls. */
 export const parentseveningModals = {
-  'modal-add-guest': { awaits: 'fSelectGuest' },
+  'modal-add-guest': {
+    load: () => import('./guests/f-select-guest').then((file) => file.FSelectGuest),
+    bind: pick('contacts', 'selectedContact', 'onSaveSelectedContact'),
+  },
   'modal-book-slot': { awaits: 'modalBookSlot' },
   'modal-create-event': { awaits: 'fEventCreate', bind: pick() },
   'modal-event-timetable': { awaits: 'modalEventTimetable', size: 'wide' },
-  'modal-manage-slots': { awaits: 'fManageSlots' },
+  'modal-manage-slots': {
+    load: () => import('./booking/f-manage-slots').then((file) => file.FManageSlots),
+    bind: pick('line', 'booked', 'desk'),
+  },
   'modal-modify-location': { awaits: 'bModifyLocation' },
   'modal-preview-event': { awaits: 'modalPreviewEvent', bind: pick() },
   'modal-request-media': {
@@ -24,19 +30,28 @@ export const parentseveningModals = {
     load: () =>
       import('../ui/modals/modal-teachers-select/modal-teachers-select').then((file) => file.ModalTeachersSelect),
   },
-  'modal-update-date': { awaits: 'fUpdateDate', bind: pick('update', 'cancel', 'initialValue') },
+  'modal-update-date': {
+    load: () => import('./edits/f-update-date').then((file) => file.FUpdateDate),
+    bind: pick('update', 'initialValue'),
+  },
   'modal-update-field': {
-    awaits: 'fUpdateField',
-    bind: pick('update', 'cancel', 'title', 'isBoolean', 'initialValue'),
+    load: () => import('./edits/f-update-field').then((file) => file.FUpdateField),
+    bind: pick('update', 'title', 'isBoolean', 'initialValue'),
   },
   'modal-update-input-field': {
-    awaits: 'fUpdateInputField',
-    bind: pick('update', 'cancel', 'title', 'options', 'initialValue'),
+    load: () => import('./edits/f-update-input-field').then((file) => file.FUpdateInputField),
+    bind: pick('update', 'title', 'options', 'initialValue'),
   },
   'modal-update-learners': { awaits: 'fUpdateLearners', bind: pick('params') },
-  'modal-update-sessions': { awaits: 'fUpdateSessions', bind: pick('update', 'cancel', 'sessions') },
+  'modal-update-sessions': {
+    load: () => import('./edits/f-update-sessions').then((file) => file.FUpdateSessions),
+    bind: pick('update', 'sessions'),
+  },
 
-  modalBookedSlot: { awaits: 'fBookedSlot', bind: pick('model', 'book') },
+  modalBookedSlot: {
+    load: () => import('./booking/f-booked-slot').then((file) => file.FBookedSlot),
+    bind: pick('cell', 'desk'),
+  },
   modalOverallocatedTeachers: {
     load: () =>
       import('../ui/modals/modal-overallocated-teachers/modal-overallocated-teachers').then(
@@ -45,7 +60,10 @@ export const parentseveningModals = {
     bind: pick('teachers'),
   },
   modalPreviewEvent: { awaits: 'modalPreviewEvent', size: 'wide' },
-  modalSlotsInfo: { awaits: 'modalSlotsInfo' },
+  modalSlotsInfo: {
+    load: () => import('./booking/f-unbook-slot').then((file) => file.FUnbookSlot),
+    bind: pick('cell', 'desk'),
+  },
 } satisfies ModalTable;
 
 declare module '../ui/modals/modal-catalogue' {

@@ -52,7 +52,7 @@ export class ParentsEveningService extends ParentsEveningRequests implements Res
   private readonly _listLoad = new Latest();
   private readonly _detailsLoad = new Latest();
   private readonly _slotLoads = new Map<string, Latest>();
-  private _events: ParentEventSummary[] | null = null;
+  private _list: { events: ParentEventSummary[]; isArchive: boolean } | null = null;
   /** The event that `teachersEvents` belongs to. */
   private _slotsEventId: Id | null = null;
 
@@ -69,7 +69,7 @@ export class ParentsEveningService extends ParentsEveningRequests implements Res
 
   initValues(force?: boolean): void {
     if (!force) return;
-    this._events = this.appointments = this.room = null;
+    this._list = this.appointments = this.room = null;
     this.clearEventDetails();
     this.clearTeachersEvents();
   }
@@ -84,7 +84,12 @@ export class ParentsEveningService extends ParentsEveningRequests implements Res
   }
 
   get events(): ParentEventSummary[] | null {
-    return this._events;
+    return this._list?.events ?? null;
+  }
+
+  /** Whether those are the past events. */
+  get isArchive(): boolean {
+    return !!this._list?.isArchive;
   }
 
   /** Whose slots are shown and changed: the chosen colleague's, or the user's own. */
@@ -113,6 +118,15 @@ export class ParentsEveningService extends ParentsEveningRequests implements Res
     this.teachersEvents = new Map();
   }
 
+  /** Gives the function that brings the list back to what it is now. */
+  holdEvents(): () => void {
+    const list = this._list;
+    return () => {
+      this._listLoad.drop();
+      this._list &&= list;
+    };
+  }
+
   async fetchAll(params?: { learner_id?: Id; show_historic?: true }): Promise<ParentEventSummary[]> {
     const asked = this._demoModeService.isDemoMode ? { role: this._demoRole } : params;
     const events = this._call<{ events?: ParentEventSummary<string>[] | null }>('events', asked).then((reply) =>
@@ -120,7 +134,7 @@ export class ParentsEveningService extends ParentsEveningRequests implements Res
     );
     await this._listLoad.run(
       () => events,
-      (list) => (this._events = list),
+      (list) => (this._list = { events: list, isArchive: !!params?.show_historic }),
     );
     return events;
   }

@@ -8,7 +8,12 @@ import { CarouselSettings } from '../../b-carousel/carousel-settings';
   selector: 'sl-simple-tabs',
   imports: [BCarousel, I18nPipe],
   template: `
-    <b-carousel [items]="list()" [settings]="settings" (afterChange)="onChange.emit({ tab: list()[$event] })">
+    <b-carousel
+      [items]="list()"
+      [settings]="settings"
+      [index]="index()"
+      (afterChange)="onChange.emit({ tab: list()[$event] })"
+    >
       <ng-template let-tab>{{ $any(tab).name | i18n }}</ng-template>
     </b-carousel>
   `,
@@ -16,6 +21,8 @@ import { CarouselSettings } from '../../b-carousel/carousel-settings';
 })
 export class SlSimpleTabs<T extends { name: string }> {
   readonly list = input.required<T[]>();
+  /** The tab to show. */
+  readonly index = input<number>();
   readonly onChange = output<{ tab: T }>();
   protected readonly settings: CarouselSettings = { sideStrip: 100, hasDots: true };
 }

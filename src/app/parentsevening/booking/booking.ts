@@ -1,0 +1,54 @@
+import { reportFault } from '../../core/faults/faults';
+import { Action } from '../../core/flow/action';
+import { Latest } from '../../core/flow/latest';
+import { BookingGrid } from '../services/booking-grid';
+import { CancellationRequest, EventRecord, GuestEntry, Id, SlotBookingRequest } from '../services/evening-records';
+import { ParentsEveningService } from '../services/parents-evening-service';
+import { Booker, BookingDesk } from './booking-requests';
+
+interface BookingModel {
+  options: BookingGrid;
+  emailme?: boolean;
+  event?: EventRecord | null;
+  guests?: GuestEntry[] | null;
+}
+
+/**
+ * One family's side of one event, for as long as its page is open. It is made by the page's load and keeps whom that
+ * was for, so nothing that it sends or reads later can be about somebody else.
+ */
+export class Booking implements BookingDesk {
+  private readonly _load = new Latest();
+  readonly emailing = new Action();
+
+  constructor(
+    private readonly _service: ParentsEveningService,
+    readonly eventId: number,
+    readonly booker: Booker,
+    public model: BookingModel,
+    /** Reads the event again, for the parent whom the school has named in its reply. */
+    readonly read: (parentId?: Id | null) => Promise<BookingModel>,
+  ) {}
+
+  readonly book = (request: SlotBookingRequest) => this._follow(this._service.book(request));
+  readonly unbook = (request: CancellationRequest) => this._follow(this._service.unbook(request));
+
+  emailMe(): void {
+    const done = () => this._service.tellSuccess();
+    void this.emailing.run(() => this._service.sendEmailMeRequest(this.eventId), { done });
+  }
+
+  async reload(parentId?: Id | null): Promise<void> {
+    await this._load.run(
+      () => this.read(parentId),
+      (model) => (this.model = model),
+    );
+  }
+
+  /** The form waits for the new grid; if that does not come, the change stands all the same. */
+  private async _follow(change: Promise<{ parent_id?: Id | null }>): Promise<void> {
+    const { parent_id } = await change;
+    await this.reload(parent_id).catch(reportFault);
+    this._service.tellSuccess();
+  }
+}

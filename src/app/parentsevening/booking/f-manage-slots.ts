@@ -1,0 +1,87 @@
+import { Component, computed, inject, input } from '@angular/core';
+import { RoleFlagsService } from '../../core/session/role-flags-service';
+import { BInputContainer } from '../../ui/forms/b-input-container/b-input-container';
+import { WithFloatLabel } from '../../ui/forms/with-float-label';
+import { BSelect } from '../../ui/selects/b-select/b-select';
+import { EditForm } from '../edits/edit-form';
+import { BookingCell } from '../services/booking-grid';
+import { Id } from '../services/evening-records';
+import { BookingDesk, narrowBooking, narrowCancellation } from './booking-requests';
+import { NarrowLine } from './narrow-days';
+import { SlotFacts, bookingParent } from './slot-facts';
+import { SlotForm } from './slot-form';
+
+/** The narrow list's form: it books one of a teacher's times of the day, or cancels the one that is booked. */
+@Component({
+  selector: 'f-manage-slots',
+  imports: [BInputContainer, BSelect, EditForm, SlotFacts, WithFloatLabel],
+  template: `
+    @let cell = booked() ?? line().cells[0];
+    <edit-form
+      [action]="booked() ? 'ACTION_WORD.UNBOOK' : 'ACTION_WORD.BOOK'"
+      [dismissal]="booked() ? 'ACTION_WORD.CLOSE' : 'ACTION_WORD.CANCEL'"
+      [save]="send"
+      (incomplete)="tellIncomplete()"
+    >
+      <slot-facts
+        [facts]="[
+          ['ROLE.TEACHER', cell.teacherName],
+          ['EVENT.TEACHER_LOCATION', cell.teacher_location ?? ''],
+          ['TIMETABLE.SUBJECT', cell.subject],
+          ['ROLE.LEARNER', cell.learnerName],
+          ['ROLE.PARENT', currentParent()],
+          ['PARENTS_EVENING.NOTE', cell.notesToTeacher || undefined],
+        ]"
+      />
+      @if (!booked()) {
+        <b-select
+          label="PARENTS_EVENING.AVAILABLE_SLOTS"
+          placeholder="-"
+          itemLabel="time"
+          itemValue="slot_id"
+          [items]="freeSlots()"
+          [isSearchable]="false"
+          [isRequired]="true"
+          [(value)]="slotId"
+        />
+        @if (cell.parents.length > 1) {
+          <b-select
+            label="FORM_SELECT.SELECT_PARENT"
+            placeholder="-"
+            itemValue="id"
+            [itemLabel]="joinName"
+            [items]="cell.parents"
+            [isSearchable]="false"
+            [isRequired]="true"
+            [(value)]="entries.parentId"
+          />
+        }
+        <b-input-container caption="PARENTS_EVENING.COMMENT">
+          <textarea #note withFloatLabel (input)="entries.note = note.value"></textarea>
+        </b-input-container>
+      }
+    </edit-form>
+  `,
+})
+export class FManageSlots extends SlotForm {
+  private readonly _isEmployee = inject(RoleFlagsService).isEmployee;
+
+  readonly line = input.required<NarrowLine>();
+  /** The booking to cancel; without one the form books. */
+  readonly booked = input<BookingCell>();
+  readonly desk = input.required<BookingDesk>();
+
+  protected slotId: Id | null = null;
+  protected readonly freeSlots = computed(() => this.line().teacherSlots.filter(({ available }) => available));
+  protected readonly currentParent = computed(() => {
+    const booked = this.booked();
+    return booked && this._isEmployee ? (bookingParent(booked) ?? '') : undefined;
+  });
+
+  protected readonly send = () => {
+    const { booker, book, unbook } = this.desk();
+    const booked = this.booked();
+    if (booked) return unbook(narrowCancellation(booked));
+    return book(narrowBooking(booker, this.line().cells[0], this.slotId!, this.entries));
+  };
+}

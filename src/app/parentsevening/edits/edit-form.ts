@@ -1,0 +1,42 @@
+import { Component, inject, input, output } from '@angular/core';
+import { Action } from '../../core/flow/action';
+import { I18nPipe } from '../../core/i18n/i18n-pipe';
+import { Busy } from '../../ui/forms/busy';
+import { isFormComplete } from '../../ui/forms/is-form-complete';
+import { ModalHandle } from '../../ui/modals/modal-handle';
+
+/** A small dialog's fields over Cancel and its main button. It closes once `save` has worked, and stays if that rejects. */
+@Component({
+  selector: 'edit-form',
+  imports: [Busy, I18nPipe],
+  template: `
+    <form #form novalidate (submit)="$event.preventDefault(); submit(form)">
+      <div class="modal__body"><ng-content /></div>
+      <div class="modal__foot">
+        <button type="button" class="button _quiet" (click)="modalHandle.cancel()">
+          {{ dismissal() | i18n }}
+        </button>
+        <button type="submit" class="button _main" [disabled]="isUnchanged()" [busy]="saving">
+          {{ action() | i18n }}
+        </button>
+      </div>
+    </form>
+  `,
+})
+export class EditForm {
+  protected readonly modalHandle = inject(ModalHandle);
+  readonly saving = new Action();
+
+  readonly save = input.required<() => unknown>();
+  /** The translation keys of the main button, and of the one that leaves all as it is. */
+  readonly action = input('ACTION_WORD.UPDATE');
+  readonly dismissal = input('ACTION_WORD.CANCEL');
+  readonly isUnchanged = input(false);
+  /** It was submitted with a field missing or wrong. */
+  readonly incomplete = output<void>();
+
+  protected submit(form: HTMLFormElement): void {
+    if (isFormComplete(form)) void this.saving.run(this.save(), { done: () => this.modalHandle.close() });
+    else this.incomplete.emit();
+  }
+}

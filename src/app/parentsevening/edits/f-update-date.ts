@@ -1,0 +1,39 @@
+import { Component, computed, input } from '@angular/core';
+import { BDateTimeSelect } from '../../ui/dates/b-date-time-select/b-date-time-select';
+import { formats } from '../../ui/dates/date-formats';
+import { EditForm } from './edit-form';
+
+/** Both are "YYYY-MM-DD HH:mm". */
+type BookingWindow = { available_to_parents?: string | null; closed_to_parents?: string | null };
+
+/** Changes when booking opens and closes. */
+@Component({
+  selector: 'f-update-date',
+  imports: [BDateTimeSelect, EditForm],
+  template: `
+    <edit-form [save]="save">
+      @for (field of fields; track field.name) {
+        <b-date-time-select
+          placeholder="DATE_TIMING.DATE"
+          [label]="field.label"
+          [format]="formats.apiDateTime"
+          [visibleDateFormat]="formats.libDateTime"
+          [date]="model()[field.name]"
+          (dateChange)="model()[field.name] = $event"
+        />
+      }
+    </edit-form>
+  `,
+})
+export class FUpdateDate {
+  readonly initialValue = input.required<BookingWindow>();
+  readonly update = input.required<(model: BookingWindow) => unknown>();
+
+  protected readonly formats = formats;
+  protected readonly fields = [
+    { name: 'available_to_parents', label: 'FORM.AVAILABLE_TO_PARENTS' },
+    { name: 'closed_to_parents', label: 'FORM.CLOSED_TO_PARENTS' },
+  ] as const;
+  protected readonly model = computed(() => ({ ...this.initialValue() }));
+  protected readonly save = () => this.update()(this.model());
+}

@@ -1,0 +1,110 @@
+import { Component, inject, input } from '@angular/core';
+import { reportFault } from '../../core/faults/faults';
+import { Latest } from '../../core/flow/latest';
+import { I18nPipe } from '../../core/i18n/i18n-pipe';
+import { RoleFlagsService } from '../../core/session/role-flags-service';
+import { UserService } from '../../core/session/user-service';
+import { loadForPerson } from '../../screens/services/load-for-person';
+import { MenuService } from '../../screens/services/menu-service';
+import { SlSimpleTabs } from '../../screens/shared/sliders/sl-simple-tabs/sl-simple-tabs';
+import { SvgUse } from '../../ui/icons/svg-use/svg-use';
+import { DeviceService } from '../../ui/layout/device-service';
+import { UiPageContainer } from '../../ui/layout/ui-page-container/ui-page-container';
+import { ModalDefaultService } from '../../ui/modals/modal-default-service';
+import { ownDialogs } from '../../ui/modals/own-dialogs';
+import { ParentEventSummary } from '../services/evening-records';
+import { ParentsEveningService } from '../services/parents-evening-service';
+import { TEvents } from './t-events';
+
+/** The list of events: the user's own, or on a learner's pages that learner's. */
+@Component({
+  selector: 'events-sheet',
+  imports: [I18nPipe, SlSimpleTabs, SvgUse, TEvents, UiPageContainer],
+  template: `
+    @if (isStaffPage && deviceService.isMobileScreen()) {
+      <sl-simple-tabs [list]="tabs" [index]="askedTab" (onChange)="selectTab(tabs.indexOf($event.tab))" />
+    } @else if (isStaffPage) {
+      <nav>
+        @for (tab of tabs; track tab) {
+          <button type="button" [attr.aria-current]="$index === shownTab ? 'page' : null" (click)="selectTab($index)">
+            {{ tab.name | i18n }}
+          </button>
+        }
+      </nav>
+    }
+    <ui-page-container>
+      <h2 sheetHead>{{ 'PARENTS_EVENING.CHOOSE_EVENT' | i18n }}</h2>
+      @if (!canAdd) {
+        <button
+          sheetHead
+          type="button"
+          class="icon-button"
+          [attr.aria-label]="'ACTION_WORD.CLOSE' | i18n"
+          (click)="menuService.goHome()"
+        >
+          <svg-use name="cross" />
+        </button>
+      }
+      @if (events() && service.events; as list) {
+        <t-events [events]="list" [nextState]="nextState" />
+      }
+      @if (canAdd) {
+        <button sheetBar type="button" class="button _main" (click)="openEventCreatingModal()">
+          {{ 'EVENT.ADD_EVENT' | i18n }}
+        </button>
+      }
+    </ui-page-container>
+  `,
+  styleUrl: '../../ui/forms/b-tabs-nav/b-tabs-nav.scss',
+  styles: 'nav { position: relative; margin: 0 var(--s4) -1px; }',
+})
+export class EventsSheet {
+  private readonly _modalDefaultService = inject(ModalDefaultService);
+  private readonly _isEmployee = inject(RoleFlagsService).isEmployee;
+  private readonly _isLearnerPage = !!inject(UserService).user?.activeStudent;
+  private readonly _own = ownDialogs();
+  private readonly _tabLoad = new Latest();
+  private _comingTab = 0;
+
+  protected readonly deviceService = inject(DeviceService);
+  protected readonly menuService = inject(MenuService);
+  protected readonly service = inject(ParentsEveningService);
+  protected readonly isStaffPage = this._isEmployee && !this._isLearnerPage;
+  protected readonly canAdd = this.service.isAdmin && !this._isLearnerPage;
+  protected readonly tabs = [{ name: 'PARENTS_EVENING.ACTIVE' }, { name: 'PARENTS_EVENING.ARCHIVED' }];
+
+  /** Null when the page's load has failed: the service then still holds the list of another page. */
+  readonly events = input<ParentEventSummary[] | null>();
+
+  constructor() {
+    // The state has loaded for the first person; staff choose another of their children without a move.
+    let isOpen = false;
+    loadForPerson(async () => isOpen && this.isStaffPage && this.service.fetchOwnEvents(this.service.isArchive));
+    isOpen = true;
+  }
+
+  protected get nextState(): string {
+    if (this._isLearnerPage) return 'student.parentevent.parentEvent';
+    return this._isEmployee && !this.service.childOfStaff ? 'parentevent.teacherEvent' : 'parentevent.parentEvent';
+  }
+
+  protected get shownTab(): number {
+    return this.service.isArchive ? 1 : 0;
+  }
+
+  /** A phone's tabs have moved before the list has come, and move back if it does not. */
+  protected get askedTab(): number {
+    return this._tabLoad.isRunning ? this._comingTab : this.shownTab;
+  }
+
+  protected selectTab(tab: number): void {
+    if (tab === this.askedTab) return;
+    this._comingTab = tab;
+    this._tabLoad.run(() => this.service.fetchOwnEvents(tab === 1)).catch(reportFault);
+  }
+
+  protected openEventCreatingModal(): void {
+    const options = { title: 'EVENT.CREATE_EVENT' };
+    this._own(this._modalDefaultService.showModalWithTemplates('modal-create-event', null, options));
+  }
+}
