@@ -1,5 +1,6 @@
 import type { Account } from '../accounts.ts';
 import { addDays, atTime, dateFromText, dateText, dayNumber, timeText } from '../dates.ts';
+import { sendPush } from '../push.ts';
 import { nextId, ownRecords } from '../records.ts';
 import { findById, fullName, type School } from '../school.ts';
 import { Refusal, idsOf, textOf, type Area, type Params } from './answer.ts';
@@ -65,7 +66,11 @@ export const callouts: Area = {
       }
       if (!textOf(message).trim()) throw new Refusal('Please say where help is needed.');
       const all = calloutsOf(school);
-      all.push({ id: nextId(all), created: school.now(), fromId, attendingId: null, message: textOf(message) });
+      const id = nextId(all);
+      all.push({ id, created: school.now(), fromId, attendingId: null, message: textOf(message) });
+      const specifics = { callout_id: id, sender_name: nameOf(fromId, school), sound: true };
+      const push = { type: 'employeecallout.new', title: 'Help is needed.', body: textOf(message), specifics };
+      sendPush(push, (other) => other !== account && isOnCall(other), school);
       return {};
     },
     'Quorvel.EmployeeCalloutAttending': ({ id }, school, { account }) => {
@@ -73,6 +78,8 @@ export const callouts: Area = {
       if (!callout) throw new Refusal('This callout is no longer there.');
       if (callout.attendingId) throw new Refusal('A colleague is on the way already.');
       callout.attendingId = staffId(account);
+      const push = { type: 'employeecallout.attending', title: 'Callout', body: `${nameOf(account.personId, school)} is coming.` };
+      sendPush(push, ({ personId }) => personId === callout.fromId, school);
       return {};
     },
     'Quorvel.EmployeeCalloutsExport': (params, school, { account }) => {

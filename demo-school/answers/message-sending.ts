@@ -1,12 +1,13 @@
-import type { Account } from '../accounts.ts';
+import { personOf, type Account } from '../accounts.ts';
 import { receivedBy, sentBy } from '../messages/folders.ts';
 import { messages } from '../messages/past-messages.ts';
 import { SCHOOL_ID, correspondents, deliveryTo, messageFiles, stamp } from '../messages/post.ts';
 import type { Correspondent } from '../messages/post.ts';
 import { variablesFor } from '../messages/variables.ts';
 import { reachRecord } from '../people/reach.ts';
+import { sendPush } from '../push.ts';
 import { ownRecords } from '../records.ts';
-import { findById, type Person, type School } from '../school.ts';
+import { findById, fullName, type Person, type School } from '../school.ts';
 import { Refusal, idsOf, textOf, type Answer, type Area, type Params } from './answer.ts';
 import { isRecord } from './join.ts';
 import { ownIds, ownReceived } from './mailbox.ts';
@@ -75,6 +76,10 @@ export function sendMessage(params: Params, recipients: Correspondent[], account
     usesVariables: !!params['using_variables'],
     deliveries: recipients.map((recipient) => deliveryTo(recipient, type)),
   });
+  const specifics = { message_id: id, sender_name: fullName(personOf(account, school)) };
+  const push = { type: 'communicator.new.message', title: 'New message:', body: textOf(params['subject']), specifics };
+  const isFor = (other: Account) => recipients.some((recipient) => ownIds(other).includes(recipient.id));
+  if (!params['send_on']) sendPush(push, isFor, school);
   return id;
 }
 

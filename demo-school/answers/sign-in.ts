@@ -1,4 +1,5 @@
 import { demoAccounts } from '../accounts.ts';
+import { registerDevice } from '../push.ts';
 import { Refusal, textOf, type Area } from './answer.ts';
 import { checkSchool } from './school-lookup.ts';
 
@@ -12,6 +13,7 @@ export const signIn: Area = {
       if (!account || account.password !== params['password']) {
         throw new Refusal('The user name or password is not right.');
       }
+      registerDevice(params['fcm_token'], account, school);
       return { authtoken: school.sessions.open(account).token };
     },
     'Quorvel.LoginFromIDP': (params, school) => {
@@ -20,6 +22,7 @@ export const signIn: Area = {
       if (!account) {
         throw new Refusal('This sign-in has run out. Please sign in again.');
       }
+      registerDevice(params['fcm_token'], account, school);
       return { authtoken: school.sessions.open(account).token };
     },
   },
@@ -30,7 +33,10 @@ export const signIn: Area = {
       school.sessions.close(session);
       return { details: {} };
     },
-    'Quorvel.FCMTokenUpdate': () => ({}),
+    'Quorvel.FCMTokenUpdate': ({ new_token }, school, { account }) => {
+ registerDevice(new_token, account, school);
+ return {};
+},
   },
   files: [
     ...demoAccounts.map((as) => ({

@@ -4,6 +4,7 @@ import { communicatorFeature } from './communicator/communicator-feature';
 import { documentMessagingFeature } from './document-messaging/document-messaging-feature';
 import { documentsFeature } from './documents/documents-feature';
 import { noticeboardFeature } from './noticeboard/noticeboard-feature';
+import { pushFeature } from './push/push-feature';
 
 /** Messages, noticeboard, callouts and documents. */
 export const messagingFeatures: Feature[] = [
@@ -12,5 +13,6 @@ export const messagingFeatures: Feature[] = [
   documentsFeature,
   calloutsFeature,
   noticeboardFeature,
+  pushFeature,
   { modals: () => import('./messaging-modals').then((file) => file.messagingModals) },
 ];

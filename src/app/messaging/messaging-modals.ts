@@ -4,6 +4,7 @@ import { communicatorModals } from './communicator/communicator-modals';
 import { documentMessagingModals } from './document-messaging/document-messaging-modals';
 import { documentsModals } from './documents/documents-modals';
 import { noticeboardModals } from './noticeboard/noticeboard-modals';
+import { pushModals } from './push/push-modals';
 
 /** The tables of the room's features, fetched as one file. */
 export const messagingModals: ModalTable = {
@@ -12,4 +13,5 @@ export const messagingModals: ModalTable = {
   ...documentMessagingModals,
   ...documentsModals,
   ...noticeboardModals,
+  ...pushModals,
 };

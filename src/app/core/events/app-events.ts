@@ -13,8 +13,6 @@ export interface AppEventPayloads {
   blockedTransitionRequest: Record<string, never>;
   blockNavigationBetweenStudents: { stateName: string; link: unknown };
   initScrollArea: unknown;
-  /** The next move builds the menu again. */
-  setFirstAuthInFalse: undefined;
 }
 
 export type AppEventName = keyof AppEventPayloads;

@@ -1,7 +1,6 @@
 import { Injectable, inject } from '@angular/core';
 import { RequestParams } from '../request/base-request';
 import { RequestService } from '../request/request-service';
-import { AppEvents } from '../events/app-events';
 import { PHONE_SHELL } from '../shell/phone-shell';
 import { AuthTokenService } from './auth-token-service';
 import { Resettable, RestoreService } from './restore-service';
@@ -22,7 +21,6 @@ export class AuthService implements Resettable {
 
   constructor() {
     inject(RestoreService).register('authService', this);
-    inject(AppEvents).on('setFirstAuthInFalse', () => (this.isNotFirstAuth = false));
   }
 
   get isFirstAuth(): boolean {

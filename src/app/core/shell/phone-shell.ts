@@ -1,4 +1,5 @@
 import { InjectionToken } from '@angular/core';
+import type { PushData } from '../push/push-layer';
 
 /** The identity that the shell gives of the phone it runs on. */
 export interface ShellDevice {
@@ -16,6 +17,15 @@ export interface ShellDocuments {
   preview(url: string, name: string): Promise<void>;
   /** Saves base64 text as a file in the app's external data folder, on iOS in its documents folder, and opens it. */
   saveAndOpen(file: { name: string; mimeType: string; content: string }): Promise<void>;
+}
+
+/** The phone's push plug-in. */
+export interface ShellPush {
+  /** Gives nothing while the push service has not answered yet. */
+  getToken(): Promise<string | null>;
+  onTokenRefresh(handler: (token: string | null) => void): void;
+  /** `wasTapped` says that the user opened the app by the system's notification; that one waits for the first handler. */
+  onNotification(handler: (fields: PushData & { wasTapped?: boolean }) => void): void;
 }
 
 /**
@@ -36,6 +46,7 @@ export interface PhoneShell {
     remove(key: string): Promise<void>;
   };
   documents?: ShellDocuments;
+  push?: ShellPush;
   /** Opens an address in the phone's own browser. */
   openInSystemBrowser(url: string): void;
   /** Opens an address in a browser inside the app. */

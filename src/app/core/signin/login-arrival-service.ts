@@ -4,9 +4,9 @@ import { MenuService } from '../../screens/services/menu-service';
 import { ModalDefaultService } from '../../ui/modals/modal-default-service';
 import { NotificationService } from '../../ui/notifications/notification-service';
 import { reportFault } from '../faults/faults';
+import { FcmTokenService } from '../push/fcm-token-service';
 import { PageStates } from '../routing/page-states';
 import { AuthService } from '../session/auth-service';
-import { StorageService } from '../session/storage-service';
 import { cleanTarget, withoutParams } from './clean-address';
 import { EducationalsService } from './educationals-service';
 import { LoginService } from './login-service';
@@ -31,6 +31,7 @@ export const ONE_TIME_PARAMS = [
 export class LoginArrivalService {
   private readonly _authService = inject(AuthService);
   private readonly _educationalsService = inject(EducationalsService);
+  private readonly _fcmTokenService = inject(FcmTokenService);
   private readonly _loginService = inject(LoginService);
   private readonly _menuService = inject(MenuService);
   private readonly _modalDefaultService = inject(ModalDefaultService);
@@ -38,7 +39,6 @@ export class LoginArrivalService {
   private readonly _pageStates = inject(PageStates);
   private readonly _schoolLinkService = inject(SchoolLinkService);
   private readonly _signOnServers = inject(SignOnServers);
-  private readonly _localStorage = inject(StorageService).localStorage;
 
   /** Gives another page to go to, or nothing when the login page may open. */
   async arrive(transition: Transition): Promise<TargetState | undefined> {
@@ -67,7 +67,7 @@ export class LoginArrivalService {
       if (!transition.isActive()) return undefined;
       const signOn = {
         token: params['idp_token'],
-        fcm_token: this._localStorage.get<string>('$fcmToken') ?? '',
+        fcm_token: this._fcmTokenService.getFCMToken() ?? '',
         ...(hasScreenLock !== null && { device_passcode_enabled: hasScreenLock }),
         ...(schoolId && { establishment_id: schoolId }),
       };

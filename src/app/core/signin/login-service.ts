@@ -5,13 +5,13 @@ import { ModalDefaultService } from '../../ui/modals/modal-default-service';
 import { NotificationService } from '../../ui/notifications/notification-service';
 import { AppEvents } from '../events/app-events';
 import { markTold } from '../faults/faults';
+import { FcmTokenService } from '../push/fcm-token-service';
 import { RequestService } from '../request/request-service';
 import { RouteClassService } from '../routing/route-class-service';
 import { AuthService } from '../session/auth-service';
 import { ConfigService } from '../session/config-service';
 import { DemoModeService } from '../session/demo-mode-service';
 import { Resettable, RestoreService } from '../session/restore-service';
-import { StorageService } from '../session/storage-service';
 import { BaseUser } from '../session/user-models';
 import { UserService } from '../session/user-service';
 import { PHONE_SHELL } from '../shell/phone-shell';
@@ -40,13 +40,13 @@ export class LoginService implements Resettable {
   private readonly _configService = inject(ConfigService);
   private readonly _demoModeService = inject(DemoModeService);
   private readonly _educationalsService = inject(EducationalsService);
+  private readonly _fcmTokenService = inject(FcmTokenService);
   private readonly _helpersService = inject(HelpersService);
   private readonly _menuService = inject(MenuService);
   private readonly _modalDefaultService = inject(ModalDefaultService);
   private readonly _notificationService = inject(NotificationService);
   private readonly _restoreService = inject(RestoreService);
   private readonly _routeClassService = inject(RouteClassService);
-  private readonly _localStorage = inject(StorageService).localStorage;
   private readonly _phoneShell = inject(PHONE_SHELL);
 
   /** The single sign-on that is under way, with the server to return to unless it succeeds. */
@@ -166,12 +166,12 @@ export class LoginService implements Resettable {
 
   /** What every sign-in tells about the client and the device it runs on. */
   getLoginParamsModel(): Record<string, unknown> {
-    const fcmToken = this._localStorage.get<string>('$fcmToken');
+    const fcmToken = this._fcmTokenService.getFCMToken();
     const device = this._phoneShell?.device;
     return {
       from_app: this._configService.isPhoneShellEnv === true,
       ui_info: this._helpersService.getUIInfo(2),
-      fcm_token_old: this._localStorage.get<string>('$fcmLastToken') || 'none',
+      fcm_token_old: this._fcmTokenService.getLastFCMToken() ?? 'none',
       ...(fcmToken && { fcm_token: fcmToken }),
       ...(device?.available &&
         device.uuid && {

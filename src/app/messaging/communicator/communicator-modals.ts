@@ -17,7 +17,6 @@ export const communicatorModals = {
     load: () => import('./composer/f-message-options/f-message-options').then((file) => file.FMessageOptions),
     bind: pick('draft'),
   },
-  'modal-new-message': { awaits: 'fNewMessage', bind: ({ scope }) => ({ payload: scope }) },
   'modal-parent-options': {
     load: () => import('./recipients/f-parent-options/f-parent-options').then((file) => file.FParentOptions),
     bind: pick(),
