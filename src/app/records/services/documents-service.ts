@@ -69,7 +69,7 @@ export class DocumentsService implements Resettable {
   /** Saves or opens a file under its own name. */
   async downloadDocument(documentId: string | number, { identifier, name }: DocumentAttachment): Promise<void> {
     const { result } = await this.getDocumentDataFromDb(documentId, identifier);
-    await this._attachmentsService.downloadDocument({ ...result, filename: name || result?.filename || 'document' });
+    await this._attachmentsService.downloadDocument({ ...result, filename: name || 'document' });
   }
 }
 

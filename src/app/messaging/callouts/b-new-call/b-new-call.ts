@@ -23,6 +23,9 @@ interface NewCallScope {
   imports: [BInputContainer, BLoader, Busy, I18nPipe, WithFloatLabel],
   template: `
     <div class="modal__body">
+      @if (hasFailed) {
+        <p role="alert">{{ 'CALLOUT.NOT_SENT' | i18n }}</p>
+      }
       <b-input-container caption="CALLOUT.MESSAGE">
         <textarea
           #field
@@ -33,9 +36,6 @@ interface NewCallScope {
           (input)="message = field.value"
         ></textarea>
       </b-input-container>
-      @if (hasFailed) {
-        <p role="alert">{{ 'CALLOUT.NOT_SENT' | i18n }}</p>
-      }
     </div>
     <div class="modal__foot">
       @if (preparing.isRunning) {

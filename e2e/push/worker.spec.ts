@@ -1,0 +1,46 @@
+import { fieldsOf } from '../../demo-school/push.ts';
+import { expect, homeMenu, playProductServers, signIn, test } from '../journey.ts';
+import { button } from '../schoolday/day.ts';
+
+test.use({ contextOptions: { reducedMotion: 'reduce' } });
+
+// A worker needs a secure origin, which here is only "localhost".
+test('the worker hands a push to the page in front, and a tapped one to the page that it opens', async ({ page, context, school }) => {
+  await playProductServers(page, school);
+  await page.route(/\/(main|chunk)[^/]*\.js$/, async (route) => {
+    const response = await route.fetch();
+    await route.fulfill({ response, body: (await response.text()).replace(/apiKey: ?""/, 'apiKey:"set"') });
+  });
+  await page.addInitScript(() => (Notification.requestPermission = async () => 'denied'));
+  const started = context.waitForEvent('serviceworker');
+  await page.goto(school.url);
+  const worker = await started;
+  await expect(page.getByText('Notifications are off')).toBeVisible();
+  await signIn(page, 'employee');
+  await expect(homeMenu(page)).toBeVisible();
+
+  const help = { type: 'employeecallout.new', title: 'Help is needed.', body: 'Room 4', specifics: { sender_name: 'Bo' } };
+  const data = { ...fieldsOf(help, 'employee', school.school), api_hostname: 'quorvel.example' };
+  const devTools = await context.newCDPSession(page);
+  const registered = new Promise<string>((done) =>
+    devTools.on('ServiceWorker.workerRegistrationUpdated', ({ registrations }) => registrations[0] && done(registrations[0].registrationId)),
+  );
+  await devTools.send('ServiceWorker.enable');
+  const push = { origin: school.url, registrationId: await registered, data: JSON.stringify({ data }) };
+  await devTools.send('ServiceWorker.deliverPushMessage', push);
+  await expect(page.getByRole('dialog', { name: 'New callout' })).toContainText('Room 4, sender Bo');
+  await button(page, 'Cancel').click();
+
+  // No test can tap a notification: the worker is told that it has no page, and a reload plays the window it opens.
+  await worker.evaluate(`
+    clients.matchAll = async () => [];
+    clients.openWindow = async () => (self.hasOpened = true);
+    registration.showNotification = async (title, options) => (self.shown = { title, ...options, close() {} });
+  `);
+  await devTools.send('ServiceWorker.deliverPushMessage', push);
+  await expect.poll(() => worker.evaluate('self.shown?.title')).toBe('Help is needed.');
+  await worker.evaluate("dispatchEvent(Object.assign(new Event('notificationclick'), { notification: shown, waitUntil() {} }))");
+  await expect.poll(() => worker.evaluate('self.hasOpened')).toBe(true);
+  await page.reload();
+  await expect(page).toHaveURL(/employeecallout/);
+});
