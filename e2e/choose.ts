@@ -10,3 +10,9 @@ export async function choose(within: Page | Locator, label: string, option: stri
   await field.locator('xpath=ancestor::b-select').click();
   await field.page().getByRole('option', { name: option, exact: true }).click();
 }
+
+/** Opens a date field and presses these cells of its picker. */
+export async function pickInPicker(page: Page, label: string, ...cells: string[]): Promise<void> {
+  await page.getByRole('combobox', { name: label, exact: true }).click();
+  for (const cell of cells) await page.locator('date-picker').getByRole('button', { name: cell }).click();
+}

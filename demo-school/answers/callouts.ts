@@ -78,7 +78,11 @@ export const callouts: Area = {
       if (!callout) throw new Refusal('This callout is no longer there.');
       if (callout.attendingId) throw new Refusal('A colleague is on the way already.');
       callout.attendingId = staffId(account);
-      const push = { type: 'employeecallout.attending', title: 'Callout', body: `${nameOf(account.personId, school)} is coming.` };
+      const push = {
+        type: 'employeecallout.attending',
+        title: 'Callout',
+        body: `${nameOf(account.personId, school)} is coming.`,
+      };
       sendPush(push, ({ personId }) => personId === callout.fromId, school);
       return {};
     },

@@ -34,9 +34,9 @@ export const signIn: Area = {
       return { details: {} };
     },
     'Quorvel.FCMTokenUpdate': ({ new_token }, school, { account }) => {
- registerDevice(new_token, account, school);
- return {};
-},
+      registerDevice(new_token, account, school);
+      return {};
+    },
   },
   files: [
     ...demoAccounts.map((as) => ({

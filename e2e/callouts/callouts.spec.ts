@@ -1,4 +1,5 @@
 import { addressOfSchool, arriveAt } from '../arrival.ts';
+import { pickInPicker } from '../choose.ts';
 import { type Page, arrive, expect, homeMenu, test } from '../journey.ts';
 import { scriptPush } from '../push/scripted-push.ts';
 import { dialog, row } from '../registers/register-page.ts';
@@ -11,12 +12,13 @@ const OVERVIEW = '/#!/analytics/employeecalloutoverview';
 const form = (page: Page) => dialog(page, 'New callout');
 const send = (page: Page) => form(page).getByRole('button', { name: 'New callout' });
 
-async function pickDay(page: Page, label: string, day: string): Promise<void> {
-  await page.getByRole('combobox', { name: label, exact: true }).click();
-  await page.locator('date-picker').getByRole('button', { name: day }).click();
-}
-
-test("a callout rings in a colleague's browser, is attended, and its sender sees by whom @phone", async ({ page, school, browser, isMobile, viewport }) => {
+test("a callout rings in a colleague's browser, is attended, and its sender sees by whom @phone", async ({
+  page,
+  school,
+  browser,
+  isMobile,
+  viewport,
+}) => {
   const colleague = await browser.newPage({ baseURL: addressOfSchool(school), viewport, reducedMotion: 'reduce' });
   await scriptPush(colleague, school, 'colleague');
   await arriveAt(school, colleague, 'headofyear', '/');
@@ -60,13 +62,20 @@ test("a callout rings in a colleague's browser, is attended, and its sender sees
   await colleague.close();
 });
 
-test('a callout from a register names the ticked learners, rings, and unticks them once it is sent', async ({ page, school, browser }) => {
+test('a callout from a register names the ticked learners, rings, and unticks them once it is sent', async ({
+  page,
+  school,
+  browser,
+}) => {
   const colleague = await browser.newPage({ baseURL: addressOfSchool(school) });
   await scriptPush(colleague, school, 'colleague');
   await arriveAt(school, colleague, 'headofyear', LIST);
   await arrive(page, 'employee', '/#!/registers');
   await expect.poll(() => sent(school, 'FCMTokenUpdate').length, { timeout: 15_000 }).toBe(1);
-  await page.getByRole('main').getByRole('button', { name: /Period 3/ }).click();
+  await page
+    .getByRole('main')
+    .getByRole('button', { name: /Period 3/ })
+    .click();
   const tick = row(page, 1).getByRole('button', { name: /^Select / });
   await tick.click();
   await button(page, 'New callout').click();
@@ -77,7 +86,10 @@ test('a callout from a register names the ticked learners, rings, and unticks th
   await button(page, 'New callout').click();
   await send(page).click();
   await expect(tick).toHaveAttribute('aria-pressed', 'false');
-  expect(sent(school, 'EmployeeCalloutCreate').slice(1)).toEqual([{ learner_ids: [expect.anything()] }, { message: expect.any(String) }]);
+  expect(sent(school, 'EmployeeCalloutCreate').slice(1)).toEqual([
+    { learner_ids: [expect.anything()] },
+    { message: expect.any(String) },
+  ]);
 
   const before = await rows(colleague).count();
   await button(colleague, 'Refresh callouts').click();
@@ -88,7 +100,7 @@ test('a callout from a register names the ticked learners, rings, and unticks th
 
 test('received callouts are exported for the chosen days, which outlast a change of tab', async ({ page, school }) => {
   await arrive(page, 'employee', LIST);
-  await pickDay(page, 'From', 'Monday, 2 November');
+  await pickInPicker(page, 'From', 'Monday, 2 November');
   await button(page, 'Sent callouts').click();
   await button(page, 'Received callouts').click();
   const [file] = await Promise.all([page.waitForEvent('download'), button(page, 'Export').click()]);
@@ -113,12 +125,12 @@ test('the overview shows the days that were asked for last @phone', async ({ pag
   await expect(rows(page).first()).toHaveText(/\w+ \w+ \w+\s*\d+\/\d+/);
 
   school.delay('Quorvel.EmployeeCalloutOverview', 2000);
-  await pickDay(page, 'From', 'Thursday, 29 October');
+  await pickInPicker(page, 'From', 'Thursday, 29 October');
   const late = page.waitForResponse((reply) => reply.request().postDataJSON()?.params?.from_date === '2026-10-29');
-  await pickDay(page, 'From', 'Friday, 30 October');
+  await pickInPicker(page, 'From', 'Friday, 30 October');
   await late;
   school.refuse('Quorvel.EmployeeCalloutOverview', 'Not now.');
-  await pickDay(page, 'To', 'Friday, 6 November');
+  await pickInPicker(page, 'To', 'Friday, 6 November');
   await seeToast(page, 'Not now.');
   await expect(days).toHaveCount(11);
 

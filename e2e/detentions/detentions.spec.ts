@@ -1,5 +1,5 @@
 import type { SchoolServer } from '../../demo-school/server/school-server.ts';
-import { choose } from '../choose.ts';
+import { choose, pickInPicker } from '../choose.ts';
 import { type Page, arrive, expect, homeMenu, test } from '../journey.ts';
 
 const MONDAY = new Date(2026, 10, 9, 11, 15);
@@ -20,11 +20,6 @@ const button = (page: Page, name: string) => page.getByRole('button', { name, ex
 const nameAt = (page: Page, place: number) => learners(page).nth(place).locator('th bdi').innerText();
 const sent = (school: SchoolServer, method: string) =>
   school.calls.filter((call) => call.method === `Quorvel.Detention${method}`).map(({ params }) => params);
-
-async function pickInPicker(page: Page, label: string, ...cells: string[]): Promise<void> {
-  await page.getByRole('combobox', { name: label, exact: true }).click();
-  for (const cell of cells) await page.locator('date-picker').getByRole('button', { name: cell }).click();
-}
 
 /** A toast may lie over what is pressed next. */
 async function seeToast(page: Page, text: string): Promise<void> {

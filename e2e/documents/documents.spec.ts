@@ -17,11 +17,16 @@ async function saved(page: Page, name: string): Promise<string> {
 async function pickLearners(page: Page, count: number): Promise<void> {
   await page.getByRole('combobox', { name: 'Learners' }).click();
   const picker = page.getByRole('dialog', { name: 'Choose learners' });
-  for (let place = 0; place < count; place++) await picker.getByRole('listitem').nth(place).getByRole('checkbox').check();
+  for (let place = 0; place < count; place++)
+    await picker.getByRole('listitem').nth(place).getByRole('checkbox').check();
   await picker.getByText('Close', { exact: true }).click();
 }
 
-test("a parent opens a child's documents, and never sees them under another child @phone", async ({ page, school, isMobile }) => {
+test("a parent opens a child's documents, and never sees them under another child @phone", async ({
+  page,
+  school,
+  isMobile,
+}) => {
   await arrive(page, 'parent', '/#!/documents');
   await expect(rows(page)).toHaveCount(5);
   await expect(rows(page).last().getByRole('button')).toHaveCount(0);
@@ -62,10 +67,17 @@ test("staff sort a learner's documents and see who has opened a file", async ({ 
   await seeToast(page, 'Not now.');
   await button(page, 'Log: Autumn progress report').click();
   await expect(log(page).getByRole('row').last()).toHaveText(/2026-11-09 11:15\s*Staff\s*Helen Marsh/);
-  expect(sent(school, 'DocumentAccessLog')[1]).toEqual({ document_id: documentsOf(id, school.school)[0].id, attachment_identifier: 'f0', format: 2 });
+  expect(sent(school, 'DocumentAccessLog')[1]).toEqual({
+    document_id: documentsOf(id, school.school)[0].id,
+    attachment_identifier: 'f0',
+    format: 2,
+  });
 });
 
-test('the access report is narrowed, outlasts a refusal, and starts afresh at the next visit @phone', async ({ page, school }) => {
+test('the access report is narrowed, outlasts a refusal, and starts afresh at the next visit @phone', async ({
+  page,
+  school,
+}) => {
   await arrive(page, 'employee', REPORT);
   await expect(button(page, 'Update')).toBeDisabled();
   await pickLearners(page, 2);
@@ -103,6 +115,7 @@ test('the demo has documents and their report', async ({ page }) => {
   await openDemo(page, 'Teacher', REPORT);
   await pickLearners(page, 1);
   await button(page, 'Update').click();
+  await expect(page.locator('t-document-access tbody th')).toHaveText(['Abdi Abdullahi']);
   await page.getByRole('button', { name: 'Who has opened this document' }).first().click();
   await expect(log(page).getByRole('cell').first()).toBeVisible();
 

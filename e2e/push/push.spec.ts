@@ -9,7 +9,12 @@ import { scriptPush } from './scripted-push.ts';
 
 test.use({ contextOptions: { reducedMotion: 'reduce' } });
 
-const HELP = { type: 'employeecallout.new', title: 'Help is needed.', body: 'Room 4', specifics: { sender_name: 'Bo' } };
+const HELP = {
+  type: 'employeecallout.new',
+  title: 'Help is needed.',
+  body: 'Room 4',
+  specifics: { sender_name: 'Bo' },
+};
 const updates = (school: SchoolServer) => sent(school, 'FCMTokenUpdate').length;
 const dialog = (page: Page) => page.getByRole('dialog');
 
@@ -32,7 +37,10 @@ test('a push about a new message opens it, from home and from the mailbox @phone
   }
 });
 
-test("a browser ignores another account's push, and keeps a tapped one until its user has signed in", async ({ page, school }) => {
+test("a browser ignores another account's push, and keeps a tapped one until its user has signed in", async ({
+  page,
+  school,
+}) => {
   const deliver = await scriptPush(page, school, 'mine');
   await page.goto('/');
   await page.getByLabel('Username').waitFor();
@@ -47,7 +55,7 @@ test("a browser ignores another account's push, and keeps a tapped one until its
   await expect(page.locator('f-default-dialog')).toHaveCount(0);
 });
 
-test("a phone offers the switch to the saved account that a push is for @phone-only", async ({ page, school }) => {
+test('a phone offers the switch to the saved account that a push is for @phone-only', async ({ page, school }) => {
   await playProductServers(page, school);
   const deliver = await scriptPush(page, school, 'mine', 'shell');
   const serverUrl = `${addressOfSchool(school)}api/`;

@@ -8,7 +8,12 @@ type Deliver = (fields: PushFields, isTapped?: boolean) => Promise<void>;
  * Makes a window a device with this push token: a browser, or a phone shell with its plug-in. What the school sends to
  * the token arrives there, and so does what is handed to the result. `window.rings` counts the sounds that it plays.
  */
-export async function scriptPush(page: Page, { school }: SchoolServer, token: string, device: 'browser' | 'shell' = 'browser'): Promise<Deliver> {
+export async function scriptPush(
+  page: Page,
+  { school }: SchoolServer,
+  token: string,
+  device: 'browser' | 'shell' = 'browser',
+): Promise<Deliver> {
   await page.addInitScript(
     ([given, isShell]) => {
       const listen = (deliver: (fields: object, isTapped: boolean) => void) => Object.assign(window, { deliver });
@@ -21,9 +26,14 @@ export async function scriptPush(page: Page, { school }: SchoolServer, token: st
       const push = {
         getToken: async () => given,
         onTokenRefresh: () => undefined,
-        onNotification: (take: (fields: object) => void) => listen((fields, wasTapped) => take({ ...fields, wasTapped })),
+        onNotification: (take: (fields: object) => void) =>
+          listen((fields, wasTapped) => take({ ...fields, wasTapped })),
       };
-      const scripted = Object.assign(window, { rings: 0 }, isShell ? { phoneShell: { platformId: 'android', push } } : { scriptedPush });
+      const scripted = Object.assign(
+        window,
+        { rings: 0 },
+        isShell ? { phoneShell: { platformId: 'android', push } } : { scriptedPush },
+      );
       document.addEventListener('DOMContentLoaded', () => isShell && document.dispatchEvent(new Event('deviceready')));
       const { play } = HTMLMediaElement.prototype;
       HTMLMediaElement.prototype.play = function () {

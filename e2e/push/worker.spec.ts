@@ -5,7 +5,11 @@ import { button } from '../schoolday/day.ts';
 test.use({ contextOptions: { reducedMotion: 'reduce' } });
 
 // A worker needs a secure origin, which here is only "localhost".
-test('the worker hands a push to the page in front, and a tapped one to the page that it opens', async ({ page, context, school }) => {
+test('the worker hands a push to the page in front, and a tapped one to the page that it opens', async ({
+  page,
+  context,
+  school,
+}) => {
   await playProductServers(page, school);
   await page.route(/\/(main|chunk)[^/]*\.js$/, async (route) => {
     const response = await route.fetch();
@@ -19,11 +23,19 @@ test('the worker hands a push to the page in front, and a tapped one to the page
   await signIn(page, 'employee');
   await expect(homeMenu(page)).toBeVisible();
 
-  const help = { type: 'employeecallout.new', title: 'Help is needed.', body: 'Room 4', specifics: { sender_name: 'Bo' } };
+  const help = {
+    type: 'employeecallout.new',
+    title: 'Help is needed.',
+    body: 'Room 4',
+    specifics: { sender_name: 'Bo' },
+  };
   const data = { ...fieldsOf(help, 'employee', school.school), api_hostname: 'quorvel.example' };
   const devTools = await context.newCDPSession(page);
   const registered = new Promise<string>((done) =>
-    devTools.on('ServiceWorker.workerRegistrationUpdated', ({ registrations }) => registrations[0] && done(registrations[0].registrationId)),
+    devTools.on(
+      'ServiceWorker.workerRegistrationUpdated',
+      ({ registrations }) => registrations[0] && done(registrations[0].registrationId),
+    ),
   );
   await devTools.send('ServiceWorker.enable');
   const push = { origin: school.url, registrationId: await registered, data: JSON.stringify({ data }) };
@@ -39,7 +51,9 @@ test('the worker hands a push to the page in front, and a tapped one to the page
   `);
   await devTools.send('ServiceWorker.deliverPushMessage', push);
   await expect.poll(() => worker.evaluate('self.shown?.title')).toBe('Help is needed.');
-  await worker.evaluate("dispatchEvent(Object.assign(new Event('notificationclick'), { notification: shown, waitUntil() {} }))");
+  await worker.evaluate(
+    "dispatchEvent(Object.assign(new Event('notificationclick'), { notification: shown, waitUntil() {} }))",
+  );
   await expect.poll(() => worker.evaluate('self.hasOpened')).toBe(true);
   await page.reload();
   await expect(page).toHaveURL(/employeecallout/);

@@ -33,7 +33,8 @@ function update(page: Page, text: string): Promise<number> {
   return page.evaluate(async (wanted) => {
     performance.clearResourceTimings();
     document.querySelector<HTMLElement>('b-document-access-filters [type=submit]')!.click();
-    while (!document.querySelector('t-document-access .document')?.textContent.includes(wanted)) await new Promise(requestAnimationFrame);
+    while (!document.querySelector('t-document-access .document')?.textContent.includes(wanted))
+      await new Promise(requestAnimationFrame);
     await new Promise((done) => setTimeout(done));
     const [answer] = performance.getEntriesByType('resource') as PerformanceResourceTiming[];
     return performance.now() - answer.responseEnd;

@@ -18,7 +18,9 @@ export function browserPush(project: BuildSettings['push']): PushLayer {
         import('@firebase/app'),
         import('@firebase/messaging'),
       ]);
-      return getToken(getMessaging(initializeApp(project, 'quorvelFCMApp')), { serviceWorkerRegistration: registration });
+      return getToken(getMessaging(initializeApp(project, 'quorvelFCMApp')), {
+        serviceWorkerRegistration: registration,
+      });
     },
   };
 }

@@ -48,7 +48,8 @@ export class FcmService {
 
   private async _startInBrowser(layer: PushLayer, listener: PushListener): Promise<void> {
     const token = await layer.start(listener);
-    if (token === null) void this._notificationService.showWarningNotification({ text: 'ERROR_NOTIFICATION.NOTIFICATIONS_DISABLED' });
+    if (token === null)
+      void this._notificationService.showWarningNotification({ text: 'ERROR_NOTIFICATION.NOTIFICATIONS_DISABLED' });
     else if (token) this._setToken(token, token !== this._tokens.getLastFCMToken());
     else console.warn('An error occurred while retrieving token.');
   }

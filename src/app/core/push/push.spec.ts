@@ -127,23 +127,30 @@ describe("another tab's token", () => {
     ['other', false, false, [true, true]],
     ['other', true, false, [false, true]],
     ['other', true, true, [false, false]],
-  ])('%s, page touched %s, unsaved %s: reloaded at once and after a move %j', (token, hasBeenActive, isTransitionBlocked, reloaded) => {
-    const channel = { postMessage: () => undefined, onmessage: (_event: object) => undefined };
-    vi.stubGlobal('BroadcastChannel', function () { return channel; });
-    const reload = vi.fn();
-    const events = new AppEvents();
-    const defaultView = { location: { reload }, navigator: { userActivation: { hasBeenActive } } };
-    Injector.create({
-      providers: [
-        OtherTabs,
-        { provide: AppEvents, useValue: events },
-        { provide: BlockedTransitionService, useValue: { isTransitionBlocked } },
-        { provide: DOCUMENT, useValue: { defaultView } },
-      ],
-    }).get(OtherTabs).announce('mine');
-    channel.onmessage({ data: { token } });
-    const atOnce = reload.mock.calls.length > 0;
-    events.emit('state.changeState', { state: 'home' });
-    expect([atOnce, reload.mock.calls.length > 0]).toEqual(reloaded);
-  });
+  ])(
+    '%s, page touched %s, unsaved %s: reloaded at once and after a move %j',
+    (token, hasBeenActive, isTransitionBlocked, reloaded) => {
+      const channel = { postMessage: () => undefined, onmessage: (_event: object) => undefined };
+      vi.stubGlobal('BroadcastChannel', function () {
+        return channel;
+      });
+      const reload = vi.fn();
+      const events = new AppEvents();
+      const defaultView = { location: { reload }, navigator: { userActivation: { hasBeenActive } } };
+      Injector.create({
+        providers: [
+          OtherTabs,
+          { provide: AppEvents, useValue: events },
+          { provide: BlockedTransitionService, useValue: { isTransitionBlocked } },
+          { provide: DOCUMENT, useValue: { defaultView } },
+        ],
+      })
+        .get(OtherTabs)
+        .announce('mine');
+      channel.onmessage({ data: { token } });
+      const atOnce = reload.mock.calls.length > 0;
+      events.emit('state.changeState', { state: 'home' });
+      expect([atOnce, reload.mock.calls.length > 0]).toEqual(reloaded);
+    },
+  );
 });

@@ -24,20 +24,36 @@ interface Scene {
 }
 
 const user = { username: 'ann', establishmentId: 12, schoolServerUrl: 'https://oak.example/api/' };
-const own = { recipient_username: 'ann', establishment_id: '12', api_hostname: 'oak.example', title: 'Help', body: 'Room 4' };
+const own = {
+  recipient_username: 'ann',
+  establishment_id: '12',
+  api_hostname: 'oak.example',
+  title: 'Help',
+  body: 'Room 4',
+};
 const message = { ...own, notification_type: 'communicator.new.message', specifics: '{"message_id":"7"}' };
-const callout = { ...own, notification_type: 'employeecallout.new', specifics: { callout_id: 3, sender_name: 'Bo', sound: true } };
+const callout = {
+  ...own,
+  notification_type: 'employeecallout.new',
+  specifics: { callout_id: 3, sender_name: 'Bo', sound: true },
+};
 const tapped = { isBackground: true };
 
 /** Gives the service, and all that it does, in words. */
 function setUp({ page = 'home', tab, isPhone, isNobody }: Scene) {
   const log: string[] = [];
-  const note = (word: string) => async (what?: unknown) => void log.push(`${word} ${JSON.stringify(what) ?? ''}`.trim());
+  const note = (word: string) => async (what?: unknown) =>
+    void log.push(`${word} ${JSON.stringify(what) ?? ''}`.trim());
   const users = { user: isNobody ? null : user, isUserInitialized: !isNobody };
   const route = { fullStateName: page, rootStateName: page.split('.')[0] };
   const showModalWithTemplates = (_id: string, { body, buttons }: DialogData, { title }: { title: string }) =>
     log.push(buttons ? `${title}: ${body} > ${buttons.at(-1)!.title}` : title);
-  vi.stubGlobal('Audio', class { play = note('ring'); });
+  vi.stubGlobal(
+    'Audio',
+    class {
+      play = note('ring');
+    },
+  );
   const parts: [unknown, unknown][] = [
     [UserService, users],
     [RouteClassService, route],
@@ -64,13 +80,43 @@ afterEach(() => {
 });
 
 it.each<[string, Scene, PushData, string[]]>([
-  ['a message without a sender', {}, message, ['COMMUNICATOR.NEW_MESSAGE: COMMUNICATOR.RECEIVED_NEW_MESSAGE > COMMUNICATOR.GO_TO_MAILBOX']],
-  ['a tapped message in the mailbox', { page: 'communicator.mailbox' }, { ...message, ...tapped }, ['inbox {"newMessageId":"7"}']],
-  ['a callout', {}, callout, ['ring', 'CALLOUT.NEW_CALLOUT_CAPITALISE: Help Room 4, sender Bo > CALLOUT.GO_TO_CALLOUTS']],
-  ['a tapped callout, its school with a leading zero', {}, { ...callout, ...tapped, establishment_id: '012' }, ['go "employeecallout.list"']],
-  ['a tapped callout over those sent', { page: 'employeecallout.list', tab: 'sent' }, { ...callout, ...tapped }, ['tab {"page":"received"}']],
+  [
+    'a message without a sender',
+    {},
+    message,
+    ['COMMUNICATOR.NEW_MESSAGE: COMMUNICATOR.RECEIVED_NEW_MESSAGE > COMMUNICATOR.GO_TO_MAILBOX'],
+  ],
+  [
+    'a tapped message in the mailbox',
+    { page: 'communicator.mailbox' },
+    { ...message, ...tapped },
+    ['inbox {"newMessageId":"7"}'],
+  ],
+  [
+    'a callout',
+    {},
+    callout,
+    ['ring', 'CALLOUT.NEW_CALLOUT_CAPITALISE: Help Room 4, sender Bo > CALLOUT.GO_TO_CALLOUTS'],
+  ],
+  [
+    'a tapped callout, its school with a leading zero',
+    {},
+    { ...callout, ...tapped, establishment_id: '012' },
+    ['go "employeecallout.list"'],
+  ],
+  [
+    'a tapped callout over those sent',
+    { page: 'employeecallout.list', tab: 'sent' },
+    { ...callout, ...tapped },
+    ['tab {"page":"received"}'],
+  ],
   ['a tapped callout over those received', { page: 'employeecallout.list' }, { ...callout, ...tapped }, ['add 3']],
-  ['a colleague on the way', {}, { ...own, ...tapped, notification_type: 'employeecallout.attending' }, ['EVENT.EMPLOYEE_ATTENDING: Room 4 > ACTION_WORD.OK']],
+  [
+    'a colleague on the way',
+    {},
+    { ...own, ...tapped, notification_type: 'employeecallout.attending' },
+    ['EVENT.EMPLOYEE_ATTENDING: Room 4 > ACTION_WORD.OK'],
+  ],
   ['a sound', {}, { ...own, ...tapped, notification_type: 'employeecallout.sound' }, ['ring']],
   ['an unknown kind', {}, { ...own, notification_type: 'employeecallout.gone' }, ['CALLOUT.NO_HANDLER']],
   ['an unknown family', {}, { ...own, notification_type: 'constructor.new' }, []],
@@ -78,9 +124,24 @@ it.each<[string, Scene, PushData, string[]]>([
   ['broken specifics', {}, { ...callout, specifics: '{' }, []],
   ["another user's in a browser", {}, { ...callout, recipient_username: 'Ann' }, []],
   ["another school's in a browser", {}, { ...callout, establishment_id: 13 }, []],
-  ["another server's on a phone", { isPhone: true }, { ...callout, api_hostname: 'elm.example' }, ['COMMUNICATOR.NEW_MESSAGE: Help Room 4 > Logout']],
-  ["a saved account's, tapped", { isPhone: true }, { ...callout, ...tapped, recipient_username: 'bo' }, ['leave', 'select', 'go "login"']],
-  ["anybody's before signing in", { isPhone: true, isNobody: true, page: 'login' }, { ...callout, body: '' }, ['COMMUNICATOR.NEW_MESSAGE:  > Login']],
+  [
+    "another server's on a phone",
+    { isPhone: true },
+    { ...callout, api_hostname: 'elm.example' },
+    ['COMMUNICATOR.NEW_MESSAGE: Help Room 4 > Logout'],
+  ],
+  [
+    "a saved account's, tapped",
+    { isPhone: true },
+    { ...callout, ...tapped, recipient_username: 'bo' },
+    ['leave', 'select', 'go "login"'],
+  ],
+  [
+    "anybody's before signing in",
+    { isPhone: true, isNobody: true, page: 'login' },
+    { ...callout, body: '' },
+    ['COMMUNICATOR.NEW_MESSAGE:  > Login'],
+  ],
 ])('a push: %s', (_, scene, data, expected) => {
   const { service, log } = setUp(scene);
   service.handleAction(data);

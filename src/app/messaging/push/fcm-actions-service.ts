@@ -41,7 +41,10 @@ export class FcmActionsService {
     const { user } = this._userService;
     if (this._isEarly(data)) {
       this._waiting.push(data);
-    } else if (user && isMeantFor(data, { username: user.username, schoolId: user.establishmentId, serverUrl: user.schoolServerUrl })) {
+    } else if (
+      user &&
+      isMeantFor(data, { username: user.username, schoolId: user.establishmentId, serverUrl: user.schoolServerUrl })
+    ) {
       this._handleOwn(type, data);
     } else if (this._isOnPhone) {
       this._dialogs.offer(data, 'COMMUNICATOR.NEW_MESSAGE', textOf(data), this._leads.toOtherAccount(data));
@@ -78,14 +81,24 @@ export class FcmActionsService {
   private _newMessage(data: PushData): void {
     const specifics = specificsOf(data);
     if (!specifics) return;
-    this._dialogs.offer(data, 'COMMUNICATOR.NEW_MESSAGE', textWithSender(data, specifics), this._leads.toMessage(specifics));
+    this._dialogs.offer(
+      data,
+      'COMMUNICATOR.NEW_MESSAGE',
+      textWithSender(data, specifics),
+      this._leads.toMessage(specifics),
+    );
   }
 
   private _newCallout(data: PushData): void {
     const specifics = specificsOf(data);
     if (!specifics) return;
     if (specifics.sound === true && data.isBackground !== true) this._ring();
-    this._dialogs.offer(data, 'CALLOUT.NEW_CALLOUT_CAPITALISE', textWithSender(data, specifics), this._leads.toCallout(specifics));
+    this._dialogs.offer(
+      data,
+      'CALLOUT.NEW_CALLOUT_CAPITALISE',
+      textWithSender(data, specifics),
+      this._leads.toCallout(specifics),
+    );
   }
 
   /** A browser plays nothing on a page that nobody has touched. */

@@ -33,10 +33,16 @@ export class PushDialogs {
   }
 
   tell(title: string, body: string | undefined): void {
-    const handle: ModalHandle = this._show(title, body, [{ title: 'ACTION_WORD.OK', classes: '', action: () => handle.close() }]);
+    const handle: ModalHandle = this._show(title, body, [
+      { title: 'ACTION_WORD.OK', classes: '', action: () => handle.close() },
+    ]);
   }
 
-  private _show(title: string, body: string | undefined, choices: { title: string; classes: string; action: () => void }[]): ModalHandle {
+  private _show(
+    title: string,
+    body: string | undefined,
+    choices: { title: string; classes: string; action: () => void }[],
+  ): ModalHandle {
     const scope = {
       body: body ?? this._languageService.translate('COMMUNICATOR.RECEIVED_NEW_MESSAGE'),
       buttons: choices.map((choice) => ({ ...choice, title: this._languageService.translate(choice.title) })),

@@ -1,6 +1,7 @@
 import { Injectable, inject } from '@angular/core';
 import { Latest } from '../../../core/flow/latest';
 import { RequestService } from '../../../core/request/request-service';
+import { DemoModeService } from '../../../core/session/demo-mode-service';
 import { Resettable, RestoreService } from '../../../core/session/restore-service';
 import { joinName } from '../../../core/utilities/join-name';
 import { StudentsService } from '../../../people/services/students-service';
@@ -20,6 +21,7 @@ export interface AccessRow {
 /** Who has opened the documents of the picked learners. */
 @Injectable({ providedIn: 'root' })
 export class DocumentAccessReportService implements Resettable {
+  private readonly _demoModeService = inject(DemoModeService);
   private readonly _requestService = inject(RequestService);
   private readonly _studentsService = inject(StudentsService);
   private readonly _latest = new Latest();
@@ -56,8 +58,13 @@ export class DocumentAccessReportService implements Resettable {
           ...query,
           format: 2,
         }),
-      ({ learners }) => (this.analytics = this._named(learners ?? [])),
+      ({ learners }) => (this.analytics = this._named(this._rowsFor(query.learner_ids, learners ?? []))),
     );
+  }
+
+  /** The demo has one answer whoever is picked, so its rows are dealt out to them. */
+  private _rowsFor(ids: string[], rows: AccessRow[]): AccessRow[] {
+    return this._demoModeService.isDemoMode ? ids.map((id, place) => ({ ...rows[place % rows.length], id })) : rows;
   }
 
   private _named(rows: AccessRow[]): AccessRow[] {
