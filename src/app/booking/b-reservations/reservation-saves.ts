@@ -1,0 +1,110 @@
+import { DestroyRef, Injectable, inject } from '@angular/core';
+import { OVERTAKEN, reportFault } from '../../core/faults/faults';
+import { UserService } from '../../core/session/user-service';
+import { appStore } from '../../core/store/app-store';
+import { formats } from '../../ui/dates/date-formats';
+import { dayjs } from '../../ui/dates/dates';
+import { NotificationService } from '../../ui/notifications/notification-service';
+import { Id, NewReservation, Reservation, ReservationValues, Resource, ResourceUpdate } from '../services/booking-records';
+import { ResourceReservationService } from '../services/resource-reservation-service';
+import { selectStblData, setReservations, setResources } from '../store/stbl-data';
+import { DayLoads } from './day-loads';
+
+const stored = () => selectStblData(appStore.getState());
+const hasId = (id: Id | null | undefined) => (record: { id?: Id | null }) => String(record.id) === String(id);
+
+/**
+ * Shows a change before the server has answered, takes it back when that refuses, and loads the server's view
+ * afterwards. Each step reads the store afresh, for a load may have replaced its lists meanwhile.
+ */
+@Injectable()
+export class ReservationSaves {
+  private readonly _service = inject(ResourceReservationService);
+  private readonly _notificationService = inject(NotificationService);
+  private readonly _userService = inject(UserService);
+  private readonly _loads = inject(DayLoads);
+  private readonly _destroyRef = inject(DestroyRef);
+
+  async saveReservation(resource: Resource, date: string, values: ReservationValues): Promise<void> {
+    const { information, repeat } = values;
+    const request: NewReservation = {
+      resource_id: resource.id,
+      employee_id: values.employee_id ?? this._userService.user!.id,
+      date,
+      start_time: dayjs(values.timeFrom).format(formats.defaultTime),
+      end_time: dayjs(values.timeUntil).format(formats.defaultTime),
+      ...(information && { information }),
+      ...(repeat && { repeat }),
+    };
+    const temporary: Reservation = {
+      id: `tmp_${Date.now()}`,
+      resource_id: resource.id,
+      employee_id: request.employee_id,
+      start_time: `${date} ${request.start_time}`,
+      end_time: `${date} ${request.end_time}`,
+      information,
+      _optimistic: true,
+    };
+    const replaceTemporary = (...by: Reservation[]) => {
+      const { reservations } = stored();
+      if (!reservations.some(hasId(temporary.id))) return;
+      appStore.dispatch(setReservations(reservations.flatMap((old) => (old.id === temporary.id ? by : old))));
+    };
+
+    appStore.dispatch(setReservations([...stored().reservations, temporary]));
+    try {
+      const { success, reservation } = await this._service.createReservation(request);
+      if (success && reservation && this._holds(date)) {
+        replaceTemporary({ ...temporary, ...reservation, _optimistic: false });
+      }
+    } catch (failure) {
+      replaceTemporary();
+      this._tell('RESERVATION.FAILED_CREATION', failure);
+    }
+    this._loads.schedule('reservations');
+  }
+
+  async deleteReservation(id: Id, date: string): Promise<void> {
+    const removed = stored().reservations.find(hasId(id));
+    appStore.dispatch(setReservations(stored().reservations.filter((reservation) => reservation !== removed)));
+    try {
+      await this._service.deleteReservation(id);
+      void this._notificationService.showSuccessNotification({ text: 'RESERVATION.RESERVATION_DELETED' });
+    } catch (failure) {
+      if (removed && this._holds(date) && !stored().reservations.some(hasId(id))) {
+        appStore.dispatch(setReservations([removed, ...stored().reservations]));
+      }
+      this._tell('RESERVATION.FAILED_DELETION', failure);
+    }
+    this._loads.schedule('reservations');
+  }
+
+  addNewResource(resource: Resource): void {
+    const { resources } = stored();
+    this._keep(resources.some(hasId(resource.id)) ? resources : [...resources, resource]);
+  }
+
+  updateResource(update: ResourceUpdate): void {
+    if (update.id) this._keep(stored().resources.map((old) => (hasId(update.id)(old) ? { ...old, ...update } : old)));
+  }
+
+  deleteResource(id: Id): void {
+    const retired = stored().resources.find(hasId(id));
+    if (retired) this._keep(stored().resources.filter((resource) => resource !== retired));
+  }
+
+  private _keep(resources: Resource[]): void {
+    appStore.dispatch(setResources(resources));
+    this._loads.schedule('resources');
+  }
+
+  /** The store's reservations are still those of this day. */
+  private _holds(date: string): boolean {
+    return !this._destroyRef.destroyed && this._loads.loadedDay === date;
+  }
+
+  private _tell(text: string, failure: unknown): void {
+    if (failure !== OVERTAKEN) this._notificationService.showErrorNotification({ text });
+    reportFault(failure);
+  }
+}
