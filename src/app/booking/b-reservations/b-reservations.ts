@@ -36,7 +36,7 @@ const FOLD_MS = { phone: 200, wide: 300 };
   providers: [DayLoads, GridSettings, ReservationDialogs, ReservationSaves, ShownDay],
   templateUrl: './b-reservations.html',
   styleUrl: './b-reservations.scss',
-  host: { class: 'sheet' },
+  host: { class: 'sheet bounceActiveMenuItem' },
 })
 export class BReservations {
   private readonly _deviceService = inject(DeviceService);
@@ -83,6 +83,9 @@ export class BReservations {
     if (this.isSidebarAnimating()) return;
     this.isSidebarCollapsed.update((isCollapsed) => !isCollapsed);
     this.isSidebarAnimating.set(true);
-    setTimeout(() => this.isSidebarAnimating.set(false), FOLD_MS[this._deviceService.isMobileScreen() ? 'phone' : 'wide']);
+    setTimeout(
+      () => this.isSidebarAnimating.set(false),
+      FOLD_MS[this._deviceService.isMobileScreen() ? 'phone' : 'wide'],
+    );
   }
 }

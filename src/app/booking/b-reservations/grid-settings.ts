@@ -26,7 +26,10 @@ export class GridSettings {
   private _manualChanged: Partial<Settings> | null = null;
 
   readonly areSettingsAvailable = this._config.features.allowUserSettings;
-  readonly selectionModes = this._config.selection.modes.map((key) => ({ key, label: this._config.strings.modes[key] }));
+  readonly selectionModes = this._config.selection.modes.map((key) => ({
+    key,
+    label: this._config.strings.modes[key],
+  }));
 
   start(): void {
     const { selectionMode, compactView, showTooltip } = this._completed(this._stored());
@@ -60,7 +63,8 @@ export class GridSettings {
     const selectionMode = stored.selectionMode || selection.defaultMode;
     return {
       selectionMode,
-      compactView: stored.compactView ?? (selectionMode === STBL_MODE_KEYS.PERIOD && selection.defaultPeriodCompactView),
+      compactView:
+        stored.compactView ?? (selectionMode === STBL_MODE_KEYS.PERIOD && selection.defaultPeriodCompactView),
       showTooltip: stored.showTooltip ?? features.enableTooltip,
     };
   }

@@ -87,7 +87,9 @@ export class ReservationDialogs {
       cancel: () => handle.cancel(),
     };
     const handle: ModalHandle = this._keep(
-      this._modalDefaultService.showModalWithTemplates('modal-confirm', scope, { title: 'RESERVATION.DELETE_RESERVATION' }),
+      this._modalDefaultService.showModalWithTemplates('modal-confirm', scope, {
+        title: 'RESERVATION.DELETE_RESERVATION',
+      }),
     );
   }
 
@@ -102,14 +104,18 @@ export class ReservationDialogs {
     const scope = {
       reservation,
       onSubmit: ({ resource_id }: AvailableRoom) =>
-        void moving.run(() => this._service.postReservationMove(reservation.timetable_entry_id!, resource_id), { done }),
+        void moving.run(() => this._service.postReservationMove(reservation.timetable_entry_id!, resource_id), {
+          done,
+        }),
       onCancel: () => handle.cancel(),
       get isSubmitting() {
         return moving.isRunning;
       },
     };
     const handle: ModalHandle = this._keep(
-      this._modalDefaultService.showModalWithTemplates('modal-resource-reservation-move', scope, { title: 'EVENT.MOVE_EVENT' }),
+      this._modalDefaultService.showModalWithTemplates('modal-resource-reservation-move', scope, {
+        title: 'EVENT.MOVE_EVENT',
+      }),
     );
   }
 

@@ -5,7 +5,14 @@ import { appStore } from '../../core/store/app-store';
 import { formats } from '../../ui/dates/date-formats';
 import { dayjs } from '../../ui/dates/dates';
 import { NotificationService } from '../../ui/notifications/notification-service';
-import { Id, NewReservation, Reservation, ReservationValues, Resource, ResourceUpdate } from '../services/booking-records';
+import {
+  Id,
+  NewReservation,
+  Reservation,
+  ReservationValues,
+  Resource,
+  ResourceUpdate,
+} from '../services/booking-records';
 import { ResourceReservationService } from '../services/resource-reservation-service';
 import { selectStblData, setReservations, setResources } from '../store/stbl-data';
 import { DayLoads } from './day-loads';

@@ -2,6 +2,7 @@ import { Component, inject } from '@angular/core';
 import { UIRouterGlobals } from '@uirouter/core';
 import { PermissionService } from '../../core/session/permission-service';
 import { PageTabs } from '../../screens/shared/page-tabs/page-tabs';
+import { BReservations } from '../b-reservations/b-reservations';
 import { BChanges } from '../changes/b-changes';
 import { BReport } from '../report/b-report';
 import { bookingTabs, shownTab } from './booking-tabs';
@@ -9,11 +10,13 @@ import { bookingTabs, shownTab } from './booking-tabs';
 /** The page's tabs, and the one that the address names. Each brings its own sheet. */
 @Component({
   selector: 'b-resource-booking',
-  imports: [BChanges, BReport, PageTabs],
+  imports: [BChanges, BReport, BReservations, PageTabs],
   template: `
     <page-tabs [menu]="menu" />
     @switch (tab) {
-      @case ('bookings') {}
+      @case ('bookings') {
+        <b-reservations />
+      }
       @case ('changes') {
         <b-changes />
       }

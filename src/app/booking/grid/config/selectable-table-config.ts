@@ -2,9 +2,7 @@ import { InjectionToken } from '@angular/core';
 import { GridConfig, gridDefaults } from './grid-config';
 import { STBL_MODE_KEYS } from './static-table-cfg';
 
-type Changes<T> = T extends unknown[] | ((...values: never[]) => unknown)
-  ? T
-  : { [Key in keyof T]?: Changes<T[Key]> };
+type Changes<T> = T extends unknown[] | ((...values: never[]) => unknown) ? T : { [Key in keyof T]?: Changes<T[Key]> };
 
 /** A deep copy of `base` with the changes laid over it: records key by key, lists position by position. */
 function merged(base: unknown, changes: unknown): unknown {

@@ -12,9 +12,12 @@ export function tableModelOf(layout: DayLayout, mode: SelectionMode): TableModel
   const { config, hours, periods, isCompact } = layout;
   if (!hours) return { cells: [], periodHeaders: [], hourHeaders: [], mode };
 
-  const periodCells = periods.map(
-    (period): TableCell => ({ ...period, kind: 'period', bookable: true, height: config.timeSlotHeight }),
-  );
+  const periodCells = periods.map((period): TableCell => ({
+    ...period,
+    kind: 'period',
+    bookable: true,
+    height: config.timeSlotHeight,
+  }));
   const gap = (span: Span) => cellOf('gap', span, hours, config);
   const slots = (span: Span) => timeSlots(span, hours, config);
   const periodsAndGaps = isCompact ? periodCells : filledUp(periodCells, hours, (span) => [gap(span)]);

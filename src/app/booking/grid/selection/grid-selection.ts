@@ -78,8 +78,8 @@ export class GridSelection {
   }
 
   reposition(): void {
-    if (!this._target) return;
-    this._frame ||= requestAnimationFrame(() => {
+    if (!this._target || this._frame) return;
+    this._frame = requestAnimationFrame(() => {
       this._frame = 0;
       this._place();
     });
