@@ -6,6 +6,8 @@ import { attendance } from './attendance.ts';
 import { behaviour } from './behaviour.ts';
 import { behaviourLookups } from './behaviour-lookups.ts';
 import { callouts } from './callouts.ts';
+import { care } from './care.ts';
+import { childProtection } from './child-protection.ts';
 import { clubs } from './clubs.ts';
 import { commentBanks } from './comment-banks.ts';
 import { contacts } from './contacts.ts';
@@ -24,6 +26,7 @@ import { learners } from './learners.ts';
 import { links } from './links.ts';
 import { mailbox } from './mailbox.ts';
 import { marksheets } from './marksheets.ts';
+import { medicalTests } from './medical-tests.ts';
 import { messageSending } from './message-sending.ts';
 import { messageTemplates } from './message-templates.ts';
 import { passwords } from './passwords.ts';
@@ -49,6 +52,8 @@ const featureAreas: Area[] = [
   behaviour,
   behaviourLookups,
   callouts,
+  care,
+  childProtection,
   clubs,
   commentBanks,
   contacts,
@@ -66,6 +71,7 @@ const featureAreas: Area[] = [
   links,
   mailbox,
   marksheets,
+  medicalTests,
   messageSending,
   messageTemplates,
   passwords,

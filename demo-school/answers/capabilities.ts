@@ -1,5 +1,5 @@
 import type { Account } from '../accounts.ts';
-import type { School } from '../school.ts';
+import type { Employee, School } from '../school.ts';
 
 /** What any member of staff may do. */
 const everyEmployee = [
@@ -64,19 +64,22 @@ export function capabilitiesOf({ types, rights }: Account, school: School): Reco
   }
   const staff = {
     ...flags(everyEmployee),
+    'child_protection.team_employee_ids': safeguardingTeam(school).map(({ id }) => id),
     'communicator.new_message_recipients': ['learners', 'teachers', 'form_tutors'],
   };
-  return rights === 'all' ? { ...staff, ...flags(wholeSchool), ...wholeSchoolValues(school) } : staff;
+  return rights === 'all' ? { ...staff, ...flags(wholeSchool), ...wholeSchoolValues() } : staff;
 }
 
 function flags(names: string[]): Record<string, boolean> {
   return Object.fromEntries(names.map((name) => [name, true]));
 }
 
-function wholeSchoolValues({ employees }: School): Record<string, unknown> {
-  const team = employees.filter(({ headOfYearId, subjectId }) => headOfYearId || !subjectId);
+export function safeguardingTeam({ employees }: School): Employee[] {
+  return employees.filter(({ headOfYearId, subjectId }) => headOfYearId || !subjectId);
+}
+
+function wholeSchoolValues(): Record<string, unknown> {
   return {
-    'child_protection.team_employee_ids': team.map(({ id }) => id),
     'communicator.email_domain': 'larkfield.example',
     'communicator.new_message_recipients': ['learners', 'teachers', 'form_tutors', 'parents', 'custom', 'groups'],
     'communicator.parent_identification.max_priority': '2',

@@ -23,6 +23,7 @@ const staffMore: Items = {
   forms: 'Forms',
   profiles: 'Profiles',
   employeecallout: 'Callouts',
+  childprotection: 'Safeguarding',
   resourcebooking: 'Bookings',
   links: 'Links',
   datacollection: 'Update details',
@@ -31,7 +32,6 @@ const staffMore: Items = {
 /** What only people with all rights work with. */
 const staffOffice: Items = {
   analytics: 'Analytics',
-  childprotection: 'Safeguarding',
   datacollection_manage: 'Data updates',
   documents_message: 'Send documents',
   medicaltest: 'Medical tests',
@@ -55,6 +55,8 @@ const learnerMore: Items = {
   forms: 'Forms',
   documents: 'Documents',
   catering: 'Lunch account',
+  medical: 'Medical',
+  sen: 'Special needs',
   links: 'Links',
   account: 'My details',
   contact: 'Contacts',
@@ -81,6 +83,8 @@ const childMore: Items = {
   forms: 'Forms',
   documents: 'Documents',
   catering: 'Lunch account',
+  medical: 'Medical',
+  sen: 'Special needs',
   contact: 'Contacts',
   datacollection: 'Update details',
   account: 'Details',

@@ -44,12 +44,11 @@ function lessonRecord(lesson: Lesson, school: School, withRegister: boolean): ob
 }
 
 /** Fixed figures for what no area has records of; an area's own count takes the place of one. */
-function uncounted({ types, rights }: Account): object {
+function uncounted({ types }: Account): object {
   if (!types.includes('employee')) {
     return { noticeboard: { new_items: 2 } };
   }
   return {
     noticeboard: { new_items: 2 },
-    ...(rights === 'all' && { childprotection: { open_referrals: 1 } }),
   };
 }

@@ -62,7 +62,6 @@ export interface PickButton {
 /** What `b-student-info` was given by its page. */
 export interface InfoGiven {
   data: any;
-  onSenChanges?: () => void;
 }
 
 /** A component that a feature puts into a list of learners, where it gets `student`, or among a person's details. */

@@ -1,10 +1,10 @@
 import { Feature } from '../../core/feature';
-import { emptyState } from '../../screens/shared/empty-page/empty-state';
+import { lazyState } from '../../core/routing/page-state';
 
 /** Referrals and what became of them. */
 export const childProtectionFeature: Feature = {
   states: [
-    emptyState(
+    lazyState(
       {
         name: 'childprotection',
         url: '/childprotection',
@@ -17,7 +17,7 @@ export const childProtectionFeature: Feature = {
           requiresRoles: ['employee'],
         },
       },
-      'childprotection',
+      async () => (await import('./child-protection-page')).childProtectionPage,
     ),
     {
       name: 'childprotection.list',

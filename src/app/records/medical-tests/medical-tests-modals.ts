@@ -1,8 +1,14 @@
-import { ModalTable, ScopesOf } from '../../ui/modals/modal-catalogue';
+import { ModalTable, ScopesOf, pick } from '../../ui/modals/modal-catalogue';
 
 export const medicalTestsModals = {
-  'modal-add-time-test': { awaits: 'fAddTimeTest' },
-  'modal-medical-test-submit': { awaits: 'modalMedicalTestSubmit' },
+  'modal-add-time-test': {
+    load: async () => (await import('./dialogs/f-add-time-test')).FAddTimeTest,
+    bind: pick('sessions', 'hasLearners', 'onSubmit'),
+  },
+  'modal-medical-test-submit': {
+    load: async () => (await import('./dialogs/modal-medical-test-submit')).ModalMedicalTestSubmit,
+    bind: pick('name', 'test'),
+  },
 } satisfies ModalTable;
 
 declare module '../../ui/modals/modal-catalogue' {

@@ -1,10 +1,19 @@
+import { inject } from '@angular/core';
 import { Feature } from '../../core/feature';
-import { emptyState } from '../../screens/shared/empty-page/empty-state';
+import { lazyState } from '../../core/routing/page-state';
+import { PeopleAdditions, PeopleBlock } from '../../people/shared/people-additions';
+
+const block: PeopleBlock = {
+  place: 'learner-info',
+  pages: { second: ['sen'] },
+  load: async () => (await import('./b-sen-info/b-sen-info')).BSenInfo,
+  bind: ({ data }) => ({ data }),
+};
 
 /** Special educational needs. */
 export const senFeature: Feature = {
   states: [
-    emptyState(
+    lazyState(
       {
         name: 'sen',
         url: '/sen',
@@ -16,9 +25,9 @@ export const senFeature: Feature = {
           requiresAuth: true,
         },
       },
-      'sen',
+      async () => (await import('./sen-pages')).senPage,
     ),
-    emptyState(
+    lazyState(
       {
         name: 'student.sen',
         url: '/sen',
@@ -29,7 +38,8 @@ export const senFeature: Feature = {
           parentState: 'student',
         },
       },
-      'sen',
+      async () => (await import('./sen-pages')).studentSenPage,
     ),
   ],
+  onStart: () => inject(PeopleAdditions).register(async () => ({ blocks: [block] })),
 };

@@ -1,7 +1,7 @@
-import { ModalTable, ScopesOf } from '../../ui/modals/modal-catalogue';
+import { ModalTable, ScopesOf, pick } from '../../ui/modals/modal-catalogue';
 
 export const senModals = {
-  'modal-add-strategy': { awaits: 'fAddStrategy' },
+  'modal-add-strategy': { load: async () => (await import('./f-add-strategy')).FAddStrategy, bind: pick('learnerId') },
 } satisfies ModalTable;
 
 declare module '../../ui/modals/modal-catalogue' {

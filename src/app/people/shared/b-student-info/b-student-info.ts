@@ -29,8 +29,6 @@ export class BStudentInfo implements OnInit {
   /** The page's record; the contact page has a list. */
   readonly data = input<unknown>();
   readonly importantNotes = input<ImportantNote[] | null>();
-  /** Handed on to a block that changes the record. */
-  readonly onSenChanges = input<() => void>();
   protected block: LoadedBlock | null = null;
 
   async ngOnInit(): Promise<void> {
@@ -38,7 +36,7 @@ export class BStudentInfo implements OnInit {
   }
 
   protected get blockInputs(): Record<string, unknown> | undefined {
-    return this.block?.bind?.({ data: this.data(), onSenChanges: this.onSenChanges() });
+    return this.block?.bind?.({ data: this.data() });
   }
 
   /** On a phone some pages place only the choice of the child. */

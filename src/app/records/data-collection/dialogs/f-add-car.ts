@@ -4,7 +4,7 @@ import { BInputContainer } from '../../../ui/forms/b-input-container/b-input-con
 import { WithFloatLabel } from '../../../ui/forms/with-float-label';
 import { ModalHandle } from '../../../ui/modals/modal-handle';
 import { CarItem } from '../../services/data-collection-records';
-import { injectFormCheck } from '../editors/form-check';
+import { injectFormCheck } from '../../form-check';
 
 @Component({
   selector: 'f-add-car',

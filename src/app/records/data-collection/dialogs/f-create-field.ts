@@ -4,7 +4,7 @@ import { BInputContainer } from '../../../ui/forms/b-input-container/b-input-con
 import { WithFloatLabel } from '../../../ui/forms/with-float-label';
 import { ModalHandle } from '../../../ui/modals/modal-handle';
 import { ContactDetailItem, DetailKind } from '../../services/data-collection-records';
-import { injectFormCheck } from '../editors/form-check';
+import { injectFormCheck } from '../../form-check';
 
 /** Asks for one more e-mail address or telephone number; its location is chosen in the list. */
 @Component({

@@ -10,9 +10,9 @@ import { DeviceService } from '../../../ui/layout/device-service';
   imports: [BNavigation, SlNavigation],
   template: `
     @if (deviceService.isMobileScreen()) {
-      <sl-navigation [menu]="menu()" />
+      <sl-navigation [menu]="menu()" [params]="params()" />
     } @else {
-      <b-navigation [menu]="menu()" />
+      <b-navigation [menu]="menu()" [params]="params()" />
     }
   `,
   styles: ':host { display: block; }',
@@ -21,4 +21,6 @@ export class PageTabs {
   protected readonly deviceService = inject(DeviceService);
 
   readonly menu = input.required<TabItem[]>();
+  /** Each tab is a page of its own. */
+  readonly params = input(false);
 }

@@ -11,7 +11,7 @@ import { ModalHandle } from '../../../../ui/modals/modal-handle';
 import { BSelect } from '../../../../ui/selects/b-select/b-select';
 import { AddressItem, CollectionLookups } from '../../../services/data-collection-records';
 import { DataCollectionService } from '../../../services/data-collection-service';
-import { injectFormCheck } from '../../editors/form-check';
+import { injectFormCheck } from '../../../form-check';
 import { LookupSelect } from '../../editors/lookup-select';
 import { ADDRESS_TEXTS, addressChoice, addressTexts } from '../../rules/addresses';
 import { lookupList } from '../../rules/lookups';

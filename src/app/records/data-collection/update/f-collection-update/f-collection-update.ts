@@ -5,7 +5,7 @@ import { BLoader } from '../../../../ui/layout/b-loader/b-loader';
 import { NotificationService } from '../../../../ui/notifications/notification-service';
 import { CleanHtml } from '../../../../ui/rich-text/clean-html/clean-html';
 import { CollectionLookups, DataCollectionUser } from '../../../services/data-collection-records';
-import { injectFormCheck } from '../../editors/form-check';
+import { injectFormCheck } from '../../../form-check';
 import { CollectionField } from '../collection-field/collection-field';
 import { RecordEditing } from '../record-editing';
 

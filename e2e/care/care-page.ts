@@ -1,0 +1,27 @@
+import type { SchoolServer } from '../../demo-school/server/school-server.ts';
+import { type Locator, type Page, expect } from '../journey.ts';
+
+export const button = (within: Page | Locator, name: string) => within.getByRole('button', { name, exact: true });
+
+export const dialog = (page: Page, name: string) => page.getByRole('dialog', { name, exact: true });
+
+export const sent = (school: SchoolServer, method: string) =>
+  school.calls.filter((call) => call.method === `Quorvel.${method}`).map(({ params }) => params);
+
+/** Does something that the school refuses once, and takes the toast out of the way. */
+export async function refused(page: Page, school: SchoolServer, method: string, act: () => Promise<unknown>) {
+  school.refuse(`Quorvel.${method}`, 'Not just now.');
+  await act();
+  await seeToast(page, 'Not just now.');
+}
+
+export async function seeToast(page: Page, text: string | RegExp): Promise<void> {
+  const toast = page.locator('b-toast').filter({ hasText: text });
+  await toast.getByRole('button', { name: 'Close' }).dispatchEvent('click');
+  await expect(toast).toHaveCount(0);
+}
+
+export async function downloadOf(page: Page, act: () => Promise<unknown>): Promise<string> {
+  const [download] = await Promise.all([page.waitForEvent('download'), act()]);
+  return download.suggestedFilename();
+}

@@ -1,0 +1,75 @@
+import { choose } from '../choose.ts';
+import { type Page, arrive, expect, test } from '../journey.ts';
+import { pressOn } from '../keyboard.ts';
+import { openDemo } from '../schoolday/day.ts';
+import { button, refused, seeToast, sent } from './care-page.ts';
+
+test.use({ contextOptions: { reducedMotion: 'reduce' } });
+
+const TESTS = '/#!/medicaltest';
+
+/** Takes the day, the hour and the minute at which the picker opens. */
+async function addWeeks(page: Page, weeks: number): Promise<void> {
+  await pressOn(page.locator('f-add-time-test b-date-time-select button').first());
+  for (let view = 0; view < 3; view++) await page.locator('date-picker [tabindex="0"]').last().click();
+  await page.getByLabel('Weeks').fill(String(weeks));
+  await button(page, 'Add session').click();
+}
+
+test('tests are allocated over several weeks, less one date, and only once @phone', async ({ page, school }) => {
+  await arrive(page, 'employee', TESTS);
+  await button(page, 'ADD ALLOCATE').click();
+  await page.locator('b-student-select').first().getByRole('checkbox').check();
+  await button(page.locator('pick-buttons'), 'Next').click();
+  await expect(button(page, 'Done')).toBeDisabled();
+  await page.getByLabel('Parents enter the result').click();
+  await addWeeks(page, 3);
+  await page.getByRole('button', { name: 'Delete:' }).nth(1).click();
+
+  await button(page.locator('f-add-time-test'), 'Back').click();
+  await choose(page, 'Type of user', 'Staff');
+  await page.locator('l-users-search').getByRole('listitem').first().getByRole('checkbox').check();
+  await button(page.locator('pick-buttons'), 'Next').click();
+  await expect(page.getByRole('button', { name: 'Delete:' })).toHaveCount(2);
+  await expect(page.getByLabel('Parents enter the result')).toBeHidden();
+  await page.getByLabel('Number of test kits').fill('4');
+  await refused(page, school, 'MedicalTestAllocate', () => button(page, 'Done').click());
+  await refused(page, school, 'MedicalTests', () => button(page, 'Done').click());
+  await expect(page.getByRole('dialog')).toHaveCount(0);
+
+  const { times, ...rest } = sent(school, 'MedicalTestAllocate')[1] as { times: string[] };
+  expect(rest).toEqual({
+    require_parent_submission: false,
+    test_kit_count: 4,
+    learner_ids: [],
+    employee_ids: [expect.any(String)],
+  });
+  const [first, last] = times.map((time) => Date.parse(`${time.replace(' ', 'T')}Z`));
+  expect((last - first) / 86_400_000).toBe(14);
+});
+
+test('a result is entered by keyboard, and its guidance read @phone', async ({ page, school }) => {
+  await arrive(page, 'employee', TESTS);
+  const block = page.locator('t-medical-tests').first();
+  await pressOn(button(block, 'Enter result').first());
+  await expect(button(page, 'Save')).toBeDisabled();
+  await pressOn(page.getByRole('radio', { name: 'positive' }), 'Space');
+  await refused(page, school, 'MedicalTestResultSubmit', () => pressOn(button(page, 'Save')));
+  await pressOn(button(page, 'Save'));
+  await expect(page.getByText('Please stay at home and rest.')).toBeVisible();
+  await expect(button(page, 'Save')).toBeHidden();
+  await seeToast(page, 'Test result saved');
+  await pressOn(button(page, 'Cancel'));
+  await expect(block.locator('.tag')).toHaveText(['negative', 'positive']);
+});
+
+test('both overviews open, live and in the demo', async ({ page }) => {
+  for (const open of [() => openDemo(page, 'Teacher', TESTS), () => arrive(page, 'employee', TESTS)]) {
+    await open();
+    await button(page, 'Staff Dashboard').click();
+    await expect(page.locator('test-dashboard tbody tr')).toHaveCount(3);
+    await button(page, 'Student Dashboard').click();
+    await expect(page.getByRole('columnheader', { name: 'Form' })).toBeVisible();
+    await expect(page.locator('test-dashboard tbody tr')).toHaveCount(4);
+  }
+});

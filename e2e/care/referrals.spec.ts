@@ -1,0 +1,147 @@
+import { safeguardingTeam } from '../../demo-school/answers/capabilities.ts';
+import { fullName } from '../../demo-school/school.ts';
+import { choose } from '../choose.ts';
+import { type Page, arrive, expect, test } from '../journey.ts';
+import { chooseByKeys, pressOn, typeIn } from '../keyboard.ts';
+import { openDemo } from '../schoolday/day.ts';
+import { button, dialog, downloadOf, refused, seeToast, sent } from './care-page.ts';
+
+test.use({ contextOptions: { reducedMotion: 'reduce' } });
+
+const OWN = '/#!/childprotection/list';
+const MANAGE = `${OWN}?page=manage`;
+const rows = (page: Page) => page.locator('tbody tr');
+const firstLearner = (page: Page) => page.locator('b-student-select').first().getByRole('checkbox');
+
+test('a teacher refers a learner, once, and loses no word on the way @phone', async ({ page, school }) => {
+  const [lead] = safeguardingTeam(school.school);
+  await arrive(page, 'headofyear', OWN);
+  await button(page, 'New referral').click();
+  await firstLearner(page).click();
+  const form = dialog(page, 'New referral');
+  const name = await form.locator('dd b').innerText();
+  await form.getByLabel('Details of the concern').fill('Very quiet <today>');
+  await button(form, 'Save').click();
+  await seeToast(page, 'Please fill in all the required fields.');
+  await choose(form, 'Refer to', `${lead.title} ${lead.surname}`);
+  await refused(page, school, 'ChildProtectionReferralAdd', () => button(form, 'Save').click());
+  await expect(form.getByLabel('Details of the concern')).toHaveValue('Very quiet <today>');
+
+  await refused(page, school, 'ChildProtectionReferralsFromMe', () => button(form, 'Save').dblclick());
+  await expect(page.getByRole('dialog')).toHaveCount(0);
+  const [, ...saved] = sent(school, 'ChildProtectionReferralAdd');
+  expect(saved).toEqual([
+    {
+      learner_id: school.school.learners.find((learner) => fullName(learner) === name)!.id,
+      referral_employee_id: school.school.accounts.find(({ username }) => username === 'headofyear')!.personId,
+      referred_to_employee_id: lead.id,
+      details: 'Very quiet <today>',
+    },
+  ]);
+  await arrive(page, 'headofyear', OWN);
+  await expect(rows(page).first()).toContainText(name);
+});
+
+test('a referral written without a connection is saved once there is one', async ({ page, school, expectError }) => {
+  expectError(/Failed to load resource/);
+  const [lead] = safeguardingTeam(school.school);
+  await arrive(page, 'headofyear', OWN);
+  await button(page, 'New referral').click();
+  await expect(firstLearner(page)).toBeVisible();
+  await page.route('**/api/**', (route) => route.abort('internetdisconnected'));
+  await firstLearner(page).click();
+  await page.getByLabel('Details of the concern').fill('Seems worried');
+  await expect(page.locator('b-toast').first()).toBeVisible();
+  await page.unroute('**/api/**');
+  await choose(page, 'Refer to', `${lead.title} ${lead.surname}`);
+  await button(page, 'Save').click();
+  await expect(page.getByRole('dialog')).toHaveCount(0);
+  expect(sent(school, 'ChildProtectionReferralAdd')).toMatchObject([{ details: 'Seems worried' }]);
+});
+
+test("the team's list is closed to a teacher, also by its address @phone", async ({ page, school }) => {
+  await arrive(page, 'headofyear', MANAGE);
+  await expect(button(page, 'My referrals')).toBeVisible();
+  await expect(page.locator('childprotection').getByRole('button')).toHaveCount(1);
+  expect(school.calls.filter(({ method }) => method.includes('ChildProtection'))).toEqual([]);
+  await button(page, 'My referrals').click();
+  await expect(button(page, 'New referral')).toBeVisible();
+});
+
+test('a referral is made and decided on by keyboard alone', async ({ page, school }) => {
+  const [lead] = safeguardingTeam(school.school);
+  await arrive(page, 'employee', OWN);
+  await expect(rows(page)).toHaveCount(3);
+  await pressOn(button(page, 'New referral'));
+  await pressOn(firstLearner(page), 'Space');
+  await chooseByKeys(page.getByRole('combobox', { name: 'Refer to' }), lead.surname);
+  await typeIn(page.getByLabel('Details of the concern'), 'Came without a coat.');
+  await pressOn(button(page, 'Save'));
+  await expect(rows(page)).toHaveCount(4);
+
+  await pressOn(button(page, 'Manage'));
+  await pressOn(button(rows(page).first(), 'Show details'));
+  await expect(dialog(page, 'Referral details')).toContainText('Came without a coat.');
+  await pressOn(page.getByLabel('Acknowledge this referral'), 'Space');
+  await pressOn(button(page, 'Save'));
+  await expect(rows(page).first()).not.toHaveClass(/_next/);
+  await expect(button(rows(page).first(), 'Show details')).toBeFocused();
+});
+
+test('the team decides, prints and exports @phone', async ({ page, school }) => {
+  await arrive(page, 'employee', MANAGE);
+  await expect(button(page, 'Export')).toBeDisabled();
+  for (const place of [2, 0]) await rows(page).nth(place).getByRole('checkbox').check();
+  await expect(page.getByRole('checkbox', { name: 'Select all' })).toBeChecked({ indeterminate: true });
+
+  await button(rows(page).first(), 'Show details').click();
+  const details = dialog(page, 'Referral details');
+  await details.getByLabel('Acknowledge this referral').click();
+  await details.getByLabel('Action to take').fill('Ring home');
+  await choose(details, 'Status', 'Closed');
+  expect(await downloadOf(page, () => button(details, 'Print').click())).toMatch(/^childprotection/);
+  await refused(page, school, 'ChildProtectionReferralUpdate', () => button(details, 'Save').click());
+  await button(details, 'Save').click();
+  await expect(rows(page).first()).toContainText('Closed');
+  expect(sent(school, 'ChildProtectionReferralUpdate')[1]).toEqual({
+    id: '5',
+    status_id: '3',
+    acknowledged: true,
+    decision_description: 'Ring home',
+    decision_reason: '',
+  });
+
+  await refused(page, school, 'ChildProtectionReferralsLog', () => button(page, 'Export').click());
+  expect(await downloadOf(page, () => button(page, 'Export').click())).toBe('Referral log.pdf');
+  expect(sent(school, 'ChildProtectionReferralsLog')[1]).toEqual({ referral_ids: ['5', '3'] });
+  await expect(button(page, 'Export')).toBeDisabled();
+  await expect(rows(page).getByRole('checkbox', { checked: true })).toHaveCount(0);
+});
+
+test('the team keeps the statuses', async ({ page, school }) => {
+  await arrive(page, 'employee', MANAGE);
+  await expect(rows(page).last()).toContainText('Closed');
+  await button(page, 'Manage statuses').click();
+  await page.getByLabel('Status name').fill('Waiting');
+  await refused(page, school, 'ChildProtectionReferralStatusAdd', () => button(page, 'Add status').click());
+  await button(page, 'Add status').click();
+  const statuses = page.locator('b-manage-statuses li');
+  await expect(statuses).toHaveText([/Keeping/, /Talking/, /Closed/, /Waiting/]);
+
+  await button(page, 'Delete status: Closed').click();
+  await refused(page, school, 'ChildProtectionReferralStatusDelete', () => button(page, 'Yes').click());
+  await expect(statuses).toHaveCount(4);
+  await button(page, 'Yes').click();
+  await expect(statuses).toHaveText([/Keeping/, /Talking/, /Waiting/]);
+  await expect(rows(page).last()).not.toContainText('Closed');
+});
+
+test('the demo opens the referral that was tapped, and refuses to print it', async ({ page }) => {
+  await openDemo(page, 'Teacher', MANAGE);
+  await button(rows(page).nth(1), 'Show details').click();
+  await expect(dialog(page, 'Referral details')).toContainText('without lunch');
+  await button(page, 'Print').click();
+  await seeToast(page, /demo/i);
+  await button(page, 'Save').click();
+  await expect(page.getByRole('dialog')).toHaveCount(0);
+});

@@ -1,0 +1,62 @@
+import { Component, computed, inject, input, linkedSignal } from '@angular/core';
+import { Action } from '../../../core/flow/action';
+import { I18nPipe } from '../../../core/i18n/i18n-pipe';
+import { DateFilter } from '../../../ui/dates/date-filter';
+import { BCheckbox } from '../../../ui/forms/b-checkbox/b-checkbox';
+import { BInputContainer } from '../../../ui/forms/b-input-container/b-input-container';
+import { Busy } from '../../../ui/forms/busy';
+import { WithFloatLabel } from '../../../ui/forms/with-float-label';
+import { ModalHandle } from '../../../ui/modals/modal-handle';
+import { BSelect } from '../../../ui/selects/b-select/b-select';
+import { ChildProtectionService } from '../child-protection-service';
+import { Decision, RecordId, ReferralRecord, ReferralStatus, statusOf } from '../referrals';
+
+/** A whole referral, and what the safeguarding team decides on it. */
+@Component({
+  selector: 'b-child-protection',
+  imports: [BCheckbox, BInputContainer, BSelect, Busy, DateFilter, I18nPipe, WithFloatLabel],
+  templateUrl: './b-child-protection.html',
+  styleUrl: './facts.scss',
+})
+export class BChildProtection {
+  private readonly _childProtectionService = inject(ChildProtectionService);
+  private readonly _modalHandle = inject(ModalHandle);
+
+  readonly refInfo = input.required<ReferralRecord>();
+  readonly learner = input<ReferralRecord['learner']>();
+  readonly status_options = input.required<ReferralStatus[]>();
+  readonly nameOf = input.required<(employeeId?: RecordId) => string>();
+  readonly onSave = input.required<(decision: Decision) => void>();
+
+  protected readonly saving = new Action();
+  protected readonly printing = new Action();
+  protected readonly acknowledged = linkedSignal(() => !!this.refInfo().acknowledged);
+  protected readonly status = linkedSignal(() => statusOf(this.refInfo(), this.status_options()));
+  protected readonly furtherTexts = computed(() => {
+    const { disclosure, occurred, location, referrer_action } = this.refInfo();
+    return [
+      { label: 'CHILD_PROTECTION.DISCLOSURE', text: disclosure },
+      { label: 'CHILD_PROTECTION.WHEN', text: occurred },
+      { label: 'CHILD_PROTECTION.WHERE', text: location },
+      { label: 'CHILD_PROTECTION.ACTION_TAKEN', text: referrer_action },
+    ].filter(({ text }) => text);
+  });
+
+  protected update(decision_description: string, decision_reason: string): void {
+    const decision = {
+      id: this.refInfo().id,
+      status_id: this.status()?.id ?? null,
+      acknowledged: this.acknowledged(),
+      decision_description,
+      decision_reason,
+    };
+    void this.saving.run(() => this._childProtectionService.updateReferral(decision), {
+      done: () => this._modalHandle.close(),
+      reload: () => this.onSave()(decision),
+    });
+  }
+
+  protected print(): void {
+    void this.printing.run(() => this._childProtectionService.printReferral(this.refInfo().id));
+  }
+}

@@ -1,0 +1,70 @@
+import { Component, inject } from '@angular/core';
+import { Action } from '../../../core/flow/action';
+import { I18nPipe } from '../../../core/i18n/i18n-pipe';
+import { BInputContainer } from '../../../ui/forms/b-input-container/b-input-container';
+import { Busy } from '../../../ui/forms/busy';
+import { WithFloatLabel } from '../../../ui/forms/with-float-label';
+import { SvgUse } from '../../../ui/icons/svg-use/svg-use';
+import { ownQuestions } from '../../parts/own-questions';
+import { ChildProtectionService } from '../child-protection-service';
+import { ReferralStatus, liveStatuses } from '../referrals';
+
+/** The school's list of statuses that a referral can be given. */
+@Component({
+  selector: 'b-manage-statuses',
+  imports: [BInputContainer, Busy, I18nPipe, SvgUse, WithFloatLabel],
+  template: `
+    <form novalidate (submit)="$event.preventDefault(); addStatus(name.value)">
+      <div class="modal__body">
+        <ul class="modal__rows">
+          @for (status of statuses; track status) {
+            <li>
+              <bdi>{{ status.name }}</bdi>
+              <button
+                type="button"
+                class="icon-button"
+                [attr.aria-label]="('CHILD_PROTECTION.DELETE_STATUS' | i18n) + ': ' + (status.name ?? '')"
+                (click)="showDeletingModal(status)"
+              >
+                <svg-use name="cross" />
+              </button>
+            </li>
+          }
+        </ul>
+        <b-input-container caption="CHILD_PROTECTION.STATUS_NAME">
+          <input #name withFloatLabel type="text" />
+        </b-input-container>
+      </div>
+      <div class="modal__foot">
+        <button type="submit" class="button _main" [busy]="adding">{{ 'CHILD_PROTECTION.ADD_STATUS' | i18n }}</button>
+      </div>
+    </form>
+  `,
+})
+export class BManageStatuses {
+  private readonly _ask = ownQuestions();
+  private readonly _childProtectionService = inject(ChildProtectionService);
+  /** Out of the list while the school is asked to delete them. */
+  private readonly _leaving = new Set<ReferralStatus>();
+
+  protected readonly adding = new Action();
+
+  protected get statuses(): ReferralStatus[] {
+    return liveStatuses(this._childProtectionService.statusOptions).filter((status) => !this._leaving.has(status));
+  }
+
+  protected addStatus(name: string): void {
+    void this.adding.run(() => this._childProtectionService.addStatus(name));
+  }
+
+  protected showDeletingModal(status: ReferralStatus): void {
+    this._ask({
+      title: 'CHILD_PROTECTION.DELETE_STATUS',
+      message: 'CHILD_PROTECTION.CONFIRM_STATUS_DELETION',
+      onYes: () => {
+        this._leaving.add(status);
+        return this._childProtectionService.deleteStatus(status.id).finally(() => this._leaving.delete(status));
+      },
+    });
+  }
+}

@@ -1,0 +1,81 @@
+import { Component, inject, input } from '@angular/core';
+import { Action } from '../../../core/flow/action';
+import { I18nPipe } from '../../../core/i18n/i18n-pipe';
+import { PermissionService } from '../../../core/session/permission-service';
+import { UserService } from '../../../core/session/user-service';
+import { joinName } from '../../../core/utilities/join-name';
+import { LearnerRecord } from '../../../people/services/learner-records';
+import { TeachersService } from '../../../people/services/teachers-service';
+import { DateFilter } from '../../../ui/dates/date-filter';
+import { BInputContainer } from '../../../ui/forms/b-input-container/b-input-container';
+import { Busy } from '../../../ui/forms/busy';
+import { WithFloatLabel } from '../../../ui/forms/with-float-label';
+import { ModalHandle } from '../../../ui/modals/modal-handle';
+import { BSelect } from '../../../ui/selects/b-select/b-select';
+import { injectFormCheck } from '../../form-check';
+import { ChildProtectionService } from '../child-protection-service';
+import { StaffMember, additionOf, staffOf, teamOf } from '../referrals';
+
+/** A new referral about one learner. */
+@Component({
+  selector: 'f-add-referral',
+  imports: [BInputContainer, BSelect, Busy, DateFilter, I18nPipe, WithFloatLabel],
+  templateUrl: './f-add-referral.html',
+  styleUrl: './facts.scss',
+})
+export class FAddReferral {
+  private readonly _childProtectionService = inject(ChildProtectionService);
+  private readonly _isComplete = injectFormCheck();
+  private readonly _modalHandle = inject(ModalHandle);
+  private readonly _permissionService = inject(PermissionService);
+  private readonly _teachersService = inject(TeachersService);
+  private readonly _user: StaffMember = inject(UserService).user!.data;
+  private readonly _staffLoad = new Action();
+  private _hasStaff = false;
+
+  readonly learner = input.required<LearnerRecord>();
+  readonly onSave = input.required<() => void>();
+
+  protected readonly joinName = joinName;
+  protected readonly nameOf = ({ title, surname }: StaffMember) => [title, surname].filter(Boolean).join(' ');
+  protected readonly now = new Date();
+  protected readonly saving = new Action();
+  protected staff = [this._user];
+  protected referralsTo: StaffMember[] = [];
+  protected referral_employee = this._user;
+  protected referred_to_employee: StaffMember | null = null;
+
+  constructor() {
+    this.loadStaff();
+  }
+
+  /** Asked again until it has worked: a form that opened without a connection must not stay without anybody to refer to. */
+  protected loadStaff(): void {
+    if (this._hasStaff) return;
+    void this._staffLoad.run(async () => {
+      const employees = await this._teachersService.getEmployeesWithFullNameFromDb();
+      const teamIds = this._permissionService.getCapabilityValue('child_protection.team_employee_ids');
+      this._teachersService.employees = employees;
+      this.staff = staffOf(this._user, employees);
+      this.referralsTo = teamOf(teamIds, employees);
+      this._hasStaff = true;
+    });
+  }
+
+  protected addNewReferral(form: HTMLFormElement, texts: Record<string, string>): void {
+    this.loadStaff();
+    if (this._modalHandle.isClosed || !this._isComplete(form)) return;
+    const addition = additionOf({
+      learner_id: this.learner().id,
+      referral_employee_id: this.referral_employee.id,
+      referred_to_employee_id: this.referred_to_employee!.id,
+      ...texts,
+    });
+    void this.saving.run(() => this._childProtectionService.addReferral(addition), {
+      done: () => {
+        this.onSave()();
+        this._modalHandle.close();
+      },
+    });
+  }
+}

@@ -1,0 +1,99 @@
+import { Component, OnDestroy, inject } from '@angular/core';
+import { reportFault } from '../../../core/faults/faults';
+import { Latest } from '../../../core/flow/latest';
+import { I18nPipe } from '../../../core/i18n/i18n-pipe';
+import { StudentsService } from '../../../people/services/students-service';
+import { DateFilter } from '../../../ui/dates/date-filter';
+import { Busy } from '../../../ui/forms/busy';
+import { SvgUse } from '../../../ui/icons/svg-use/svg-use';
+import { BLoader } from '../../../ui/layout/b-loader/b-loader';
+import { UiEmpty } from '../../../ui/layout/ui-empty/ui-empty';
+import { UiPageContainer } from '../../../ui/layout/ui-page-container/ui-page-container';
+import { ModalDefaultService } from '../../../ui/modals/modal-default-service';
+import { ModalHandle } from '../../../ui/modals/modal-handle';
+import { ownDialogs } from '../../../ui/modals/own-dialogs';
+import { UiSortButton } from '../../../ui/tables/ui-sort-button/ui-sort-button';
+import { UiTable } from '../../../ui/tables/ui-table/ui-table';
+import { ChildProtectionService } from '../child-protection-service';
+import { ReferralRow, referralRow, useReferralRows } from './referral-rows';
+
+/** The user's own referrals, and the way to a new one. */
+@Component({
+  selector: 't-child-protection',
+  imports: [BLoader, Busy, DateFilter, I18nPipe, SvgUse, UiEmpty, UiPageContainer, UiSortButton, UiTable],
+  templateUrl: './t-child-protection.html',
+  styleUrl: './referral-table.scss',
+})
+export class TChildProtection implements OnDestroy {
+  private readonly _childProtectionService = inject(ChildProtectionService);
+  private readonly _modalDefaultService = inject(ModalDefaultService);
+  private readonly _own = ownDialogs();
+  private readonly _studentsService = inject(StudentsService);
+  private _form: ModalHandle | null = null;
+
+  /** Null until they have come. */
+  protected referrals: ReferralRow[] | null = null;
+  protected readonly rows = useReferralRows(() => this.referrals);
+  protected readonly loading = new Latest();
+  protected readonly opening = new Latest();
+
+  constructor() {
+    this._load();
+  }
+
+  ngOnDestroy(): void {
+    this.opening.drop();
+  }
+
+  protected openNew(): void {
+    const service = this._studentsService;
+    this.opening
+      .run(
+        async () => service.students.students.length || service.getStudents(),
+        () => this._openSelectLearnersModal(),
+      )
+      .catch(reportFault);
+  }
+
+  /** Each new list is sorted as by a press on the date. */
+  private _load(): void {
+    const take = (rows: ReferralRow[]) => {
+      this.referrals = rows;
+      this.rows.requestSort('created');
+    };
+    this.loading
+      .run(async () => (await this._childProtectionService.getReferralsFromDB()).map(referralRow), take)
+      .catch(reportFault);
+  }
+
+  private _openSelectLearnersModal(): void {
+    this._studentsService.clearSelectedStudents();
+    this._studentsService.filteredStudents = this._studentsService.students.students;
+    const picker: ModalHandle = this._modalDefaultService.showModalWithTemplates(
+      'modal-select-learners',
+      { isSave: true, onSelect: () => this._openAddReferralModal(picker) },
+      { title: 'ROLE.LEARNER' },
+    );
+    this._own(picker);
+  }
+
+  /** Of two quick taps the later one counts. */
+  private _openAddReferralModal(picker: ModalHandle): void {
+    const learner = this._studentsService.selectedStudents.at(-1);
+    this._form?.close();
+    if (!learner) return;
+    this._studentsService.selectedStudents = [learner];
+    const onSave = () => {
+      // Whoever has closed the form before the answer came may be picking the next learner.
+      if (!form.isClosed) picker.close();
+      this._load();
+    };
+    const form: ModalHandle = this._modalDefaultService.showModalWithTemplates(
+      'modal-add-referral',
+      { learner, onSave },
+      { title: 'CHILD_PROTECTION.ADD_REFERRAL' },
+    );
+    this._own((this._form = form));
+    void form.closed.then(() => this._form === form && this._studentsService.clearSelectedStudents());
+  }
+}

@@ -1,0 +1,68 @@
+import { sameId } from '../../core/utilities/same-id';
+
+export type RecordId = string | number;
+
+export interface ReferralStatus {
+  id: RecordId;
+  name?: string;
+  /** The school goes on sending a deleted status. */
+  deleted?: boolean;
+}
+
+/** A concern about a learner; the lists leave its texts out. */
+export interface ReferralRecord {
+  id: RecordId;
+  learner_id?: RecordId;
+  learner?: { name?: string; year_group?: string; form_group?: string };
+  created?: string;
+  acknowledged?: boolean;
+  referral_employee_id?: RecordId;
+  referred_to_employee_id?: RecordId;
+  status_id?: RecordId | null;
+  details?: string;
+  disclosure?: string;
+  occurred?: string;
+  location?: string;
+  referrer_action?: string;
+  decision_description?: string;
+  decision_reason?: string;
+}
+
+export type Decision = Required<
+  Pick<ReferralRecord, 'id' | 'status_id' | 'acknowledged' | 'decision_description' | 'decision_reason'>
+>;
+
+export interface StaffMember {
+  id: RecordId;
+  title?: string;
+  forename?: string;
+  surname?: string;
+}
+
+export const liveStatuses = (statuses: ReferralStatus[] | undefined) =>
+  (statuses ?? []).filter(({ deleted }) => !deleted);
+
+/** A referral whose status was deleted shows none. */
+export function statusOf({ status_id }: ReferralRecord, statuses: ReferralStatus[]): ReferralStatus | undefined {
+  return statuses.find(({ id, deleted }) => !deleted && sameId(id, status_id));
+}
+
+/** Who can make a referral: the user, then everybody else. */
+export function staffOf(user: StaffMember, employees: StaffMember[]): StaffMember[] {
+  return [user, ...employees.filter(({ id }) => !sameId(id, user.id))];
+}
+
+/** Who can be referred to, in the school's order. */
+export function teamOf(teamIds: unknown, employees: StaffMember[]): StaffMember[] {
+  const ids: RecordId[] = Array.isArray(teamIds) ? teamIds : [];
+  return ids.flatMap((id) => employees.find((employee) => sameId(employee.id, id)) ?? []);
+}
+
+/** What a new referral sends: texts that were left empty are left out. */
+export function additionOf(fields: Record<string, RecordId>): Record<string, RecordId> {
+  const trimmed = Object.entries(fields).map(([name, value]) => [
+    name,
+    typeof value === 'string' ? value.trim() : value,
+  ]);
+  return Object.fromEntries(trimmed.filter(([, value]) => value !== ''));
+}

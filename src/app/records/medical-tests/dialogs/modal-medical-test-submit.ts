@@ -1,0 +1,72 @@
+import { Component, ElementRef, inject, input, viewChild } from '@angular/core';
+import { Action } from '../../../core/flow/action';
+import { I18nPipe } from '../../../core/i18n/i18n-pipe';
+import { Busy } from '../../../ui/forms/busy';
+import { ModalHandle } from '../../../ui/modals/modal-handle';
+import { NotificationService } from '../../../ui/notifications/notification-service';
+import { MedicalTestDataService, ScheduledMedicalTest } from '../medical-test-data-service';
+
+/** Asks for the result of one test, and then shows what the school advises. */
+@Component({
+  selector: 'modal-medical-test-submit',
+  imports: [Busy, I18nPipe],
+  template: `
+    <div class="modal__body" aria-live="polite">
+      @if (guidance) {
+        <p class="guidance">{{ guidance }}</p>
+      } @else {
+        <div role="radiogroup" aria-labelledby="test-question">
+          <p id="test-question">
+            {{ 'MEDICAL.TEST_RESULT_SUBMISSION' | i18n: { NAME: name() ?? '', SCHEDULED: test().scheduled ?? '' } }}
+          </p>
+          @for (choice of results; track choice) {
+            <label class="check">
+              <input type="radio" name="result" (change)="result = choice" />
+              {{ choice }}
+            </label>
+          }
+        </div>
+      }
+    </div>
+    <div class="modal__foot">
+      <button #cancel type="button" class="button _quiet" (click)="modalHandle.cancel()">
+        {{ 'ACTION_WORD.CANCEL' | i18n }}
+      </button>
+      @if (!guidance) {
+        <button type="button" class="button _main" [busy]="saving" [disabled]="!result" (click)="submit(result)">
+          {{ 'ACTION_WORD.SAVE' | i18n }}
+        </button>
+      }
+    </div>
+  `,
+  styles: '.guidance { white-space: pre-line; }',
+})
+export class ModalMedicalTestSubmit {
+  private readonly _cancel = viewChild.required<ElementRef<HTMLElement>>('cancel');
+  private readonly _notificationService = inject(NotificationService);
+  private readonly _service = inject(MedicalTestDataService);
+  protected readonly modalHandle = inject(ModalHandle);
+
+  readonly name = input<string>();
+  readonly test = input.required<ScheduledMedicalTest>();
+
+  protected readonly results = ['positive', 'negative', 'void'];
+  protected readonly saving = new Action();
+  protected result = '';
+  protected guidance = '';
+
+  protected submit(result: string): void {
+    const test = this.test();
+    void this.saving.run(() => this._service.submitMedicalTestData({ request_id: test.id, result }), {
+      done: ({ guidance }) => {
+        // It is not asked for a second time, even if the new list does not come.
+        test.result = result;
+        void this._notificationService.showSuccessNotification({ text: 'SUCCESS_NOTIFICATION.MEDICAL_TEST_UPDATED' });
+        this.guidance = guidance ?? '';
+        if (guidance) this._cancel().nativeElement.focus();
+        else this.modalHandle.close();
+      },
+      reload: () => this._service.getMedicalTestDataFromDb(),
+    });
+  }
+}

@@ -1,0 +1,79 @@
+import { Injectable, inject } from '@angular/core';
+import { Latest } from '../../core/flow/latest';
+import { RequestService } from '../../core/request/request-service';
+import { Resettable, RestoreService } from '../../core/session/restore-service';
+
+export interface ScheduledMedicalTest {
+  id: string | number;
+  scheduled?: string;
+  /** Missing until somebody has entered it. */
+  result?: string;
+}
+
+export interface MedicalTestParticipant {
+  id: string | number;
+  name?: string;
+  requests?: ScheduledMedicalTest[];
+}
+
+export interface MedicalTestDashboardRow {
+  name?: string;
+  form?: string;
+  year?: string;
+  unused_tests?: number;
+  result?: string;
+  test_date?: string;
+  last_submitted_time?: string;
+  next_scheduled?: string;
+}
+
+export interface Allocation {
+  require_parent_submission: boolean;
+  test_kit_count: number;
+  learner_ids: string[];
+  employee_ids: string[];
+  times: string[];
+}
+
+/** The calls about medical tests, and who is to be tested when. */
+@Injectable({ providedIn: 'root' })
+export class MedicalTestDataService implements Resettable {
+  private readonly _requestService = inject(RequestService);
+  private readonly _latest = new Latest();
+  /** Null until the list has come. */
+  medicaltest: MedicalTestParticipant[] | null = null;
+
+  constructor() {
+    inject(RestoreService).register('medicalTestDataService', this);
+  }
+
+  async getMedicalTestDataFromDb(): Promise<void> {
+    await this._latest.run(
+      () =>
+        this._requestService.getData<{ participants?: MedicalTestParticipant[] }>(
+          'medicaltest',
+          'medical_test_data',
+          {},
+        ),
+      ({ participants }) => (this.medicaltest = participants ?? []),
+    );
+  }
+
+  async getMedicalTestDataDashboard(type: 'employee' | 'learner'): Promise<MedicalTestDashboardRow[]> {
+    type Reply = Partial<Record<'employees' | 'learners', MedicalTestDashboardRow[]>>;
+    const reply = await this._requestService.getData<Reply>('medicaltest', 'medical_test_dashboard', { type });
+    return reply[`${type}s`] ?? [];
+  }
+
+  submitMedicalTestData(params: { request_id: string | number; result: string }): Promise<{ guidance?: string }> {
+    return this._requestService.getData('medicaltest', 'medical_test_submit', params);
+  }
+
+  submitAddMedicalTestData(allocation: Allocation): Promise<unknown> {
+    return this._requestService.getData('medicaltest', 'medical_test_submit_add', { ...allocation });
+  }
+
+  initValues(force?: boolean): void {
+    if (force) this.medicaltest = null;
+  }
+}

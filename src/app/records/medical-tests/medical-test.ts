@@ -1,0 +1,103 @@
+import { Component, OnDestroy, inject } from '@angular/core';
+import { reportFault } from '../../core/faults/faults';
+import { I18nPipe } from '../../core/i18n/i18n-pipe';
+import { mapToIds } from '../../people/services/learner-records';
+import { StudentsService } from '../../people/services/students-service';
+import { TeachersService } from '../../people/services/teachers-service';
+import { PickContext } from '../../people/shared/people-additions';
+import { PageFrame } from '../../screens/shared/page-frame/page-frame';
+import { PageTabs } from '../../screens/shared/page-tabs/page-tabs';
+import { ChangeLimitOnScroll } from '../../ui/layout/change-limit-on-scroll';
+import { UiEmpty } from '../../ui/layout/ui-empty/ui-empty';
+import { UiPageContainer } from '../../ui/layout/ui-page-container/ui-page-container';
+import { ModalDefaultService } from '../../ui/modals/modal-default-service';
+import { ModalHandle } from '../../ui/modals/modal-handle';
+import { ownDialogs } from '../../ui/modals/own-dialogs';
+import { AllocationValues } from './dialogs/f-add-time-test';
+import { MedicalTestDataService, MedicalTestParticipant, ScheduledMedicalTest } from './medical-test-data-service';
+import { TMedicalTests } from './t-medical-tests';
+import { testTabs } from './test-tabs';
+
+/** Who is to be tested when, with the results so far, and the way to further tests. */
+@Component({
+  selector: 'medicaltest',
+  imports: [ChangeLimitOnScroll, I18nPipe, PageFrame, PageTabs, TMedicalTests, UiEmpty, UiPageContainer],
+  template: `
+    <page-frame>
+      <page-tabs [menu]="menu" [params]="true" />
+      <ui-page-container padded>
+        @if (service.medicaltest; as participants) {
+          <div
+            #shown="changeLimitOnScroll"
+            class="participants"
+            [changeLimitOnScroll]="{ startCount: 6, increaseBy: 12 }"
+            [limit]="participants.length"
+          >
+            @for (participant of shown.firstOf(participants); track $index) {
+              <t-medical-tests [participant]="participant" (chosen)="openSubmitResultModal(participant, $event)" />
+            } @empty {
+              <ui-empty icon="medicaltest" />
+            }
+          </div>
+        }
+        <button sheetBar type="button" class="button _main" (click)="addLearn()">{{ 'ADD ALLOCATE' | i18n }}</button>
+      </ui-page-container>
+    </page-frame>
+  `,
+  styleUrl: './medical-test.scss',
+})
+export class MedicalTest implements OnDestroy {
+  private readonly _modalDefaultService = inject(ModalDefaultService);
+  private readonly _own = ownDialogs();
+  private readonly _studentsService = inject(StudentsService);
+  private readonly _teachersService = inject(TeachersService);
+  protected readonly service = inject(MedicalTestDataService);
+  protected readonly menu = testTabs();
+
+  ngOnDestroy(): void {
+    this._clearPicks();
+  }
+
+  protected openSubmitResultModal({ name }: MedicalTestParticipant, test: ScheduledMedicalTest): void {
+    const title = 'MEDICAL.SUBMIT_MEDICAL_TEST';
+    this._own(this._modalDefaultService.showModalWithTemplates('modal-medical-test-submit', { name, test }, { title }));
+  }
+
+  /** The dates live as long as the picker, so that one can go back to it and pick somebody else. */
+  protected addLearn(): void {
+    const sessions: string[] = [];
+    const scope = {
+      type: 'medicaltest',
+      onNext: (picks: PickContext) => this._openAddTimeTestModal(picks, sessions, picker),
+    };
+    const title = 'FORM_SELECT.SELECT_USERS';
+    const picker: ModalHandle = this._modalDefaultService.showModalWithTemplates('modal-select-users', scope, {
+      title,
+    });
+    this._own(picker);
+  }
+
+  private _openAddTimeTestModal({ selected, usersType }: PickContext, sessions: string[], picker: ModalHandle): void {
+    const ids = mapToIds([...selected]);
+    const [learner_ids, employee_ids] = usersType === 'employees' ? [[], ids] : [ids, []];
+    const submitMedicalData = async (values: AllocationValues) => {
+      await this.service.submitAddMedicalTestData({ ...values, learner_ids, employee_ids, times: [...sessions] });
+      sessions.length = 0;
+      this._clearPicks();
+      form.close();
+      picker.close();
+      this.service.getMedicalTestDataFromDb().catch(reportFault);
+    };
+    const form: ModalHandle = this._modalDefaultService.showModalWithTemplates(
+      'modal-add-time-test',
+      { sessions, hasLearners: !!learner_ids.length, onSubmit: submitMedicalData },
+      { title: 'MEDICAL.MY_MEDICAL_TESTS_INFO' },
+    );
+    this._own(form);
+  }
+
+  private _clearPicks(): void {
+    this._studentsService.clearSelectedStudents();
+    this._teachersService.selectedTeachers = [];
+  }
+}

@@ -1,0 +1,65 @@
+import { Component, computed, input, output } from '@angular/core';
+import { I18nPipe } from '../../core/i18n/i18n-pipe';
+import { readAnyDate } from '../../ui/dates/dates';
+import { UiSortButton } from '../../ui/tables/ui-sort-button/ui-sort-button';
+import { UiTable } from '../../ui/tables/ui-table/ui-table';
+import { useSortableItems } from '../../ui/tables/use-sortable-items';
+import { MedicalTestParticipant, ScheduledMedicalTest } from './medical-test-data-service';
+import { timeIn } from './test-times';
+
+/** One participant's tests. */
+@Component({
+  selector: 't-medical-tests',
+  imports: [I18nPipe, UiSortButton, UiTable],
+  template: `
+    <h2>
+      <bdi>{{ participant().name || '-' }}</bdi>
+    </h2>
+    <ui-table transformToCards>
+      <table>
+        <thead>
+          <tr>
+            <th scope="col" uiSortButton="scheduled" [sorts]="rows()">{{ 'DATE_TIMING.DATE' | i18n }}</th>
+            <th scope="col" uiSortButton="result" [sorts]="rows()">{{ 'MEDICAL.RESULT' | i18n }}</th>
+          </tr>
+        </thead>
+        <tbody>
+          @for (row of rows().items; track $index) {
+            <tr>
+              <td>{{ 'DATE_TIMING.DATE' | i18n }}: {{ row.scheduled_new }}</td>
+              <td [attr.data-title]="'MEDICAL.RESULT' | i18n">
+                @if (row.test.result; as result) {
+                  <span class="tag" [class._green]="result === 'negative'" [class._red]="result === 'positive'">
+                    {{ result }}
+                  </span>
+                } @else {
+                  <button type="button" class="button _quiet" (click)="chosen.emit(row.test)">
+                    {{ 'MEDICAL.SUBMIT_RESULT' | i18n }}
+                  </button>
+                }
+              </td>
+            </tr>
+          }
+        </tbody>
+      </table>
+    </ui-table>
+  `,
+  styleUrl: './t-medical-tests.scss',
+})
+export class TMedicalTests {
+  readonly participant = input.required<MedicalTestParticipant>();
+  /** The test whose result is to be entered. */
+  readonly chosen = output<ScheduledMedicalTest>();
+
+  /** Each new list starts in the order in which it came. */
+  protected readonly rows = computed(() => {
+    const tests = this.participant().requests ?? [];
+    const rows = tests.map((test) => ({ test, scheduled_new: timeIn('H:mm a dddd, D MMMM', test.scheduled) }));
+    return useSortableItems(() => rows, {
+      columns: {
+        scheduled: { value: ({ test }) => readAnyDate(test.scheduled)?.valueOf() },
+        result: { value: ({ test }) => test.result },
+      },
+    });
+  });
+}

@@ -1,0 +1,17 @@
+import { LibraryPattern, formats } from '../../ui/dates/date-formats';
+import { dayjs, readAnyDate } from '../../ui/dates/dates';
+
+/** From a start written "YYYY-MM-DD HH:mm". Days are counted apart from the time, which no change of the clocks moves. */
+export function weeklyDates(start: string, weeks: number): string[] {
+  const [day, time] = start.split(' ');
+  return Array.from({ length: weeks }, (_, week) => `${dayjs(day).add(week, 'week').format(formats.apiDate)} ${time}`);
+}
+
+export function timeIn(pattern: LibraryPattern, value: string | undefined): string {
+  return readAnyDate(value)?.format(pattern) ?? '';
+}
+
+/** "HH:mm" in UTC. */
+export function utcTime(value: string | undefined): string {
+  return readAnyDate(value)?.toISOString().slice(11, 16) ?? '';
+}

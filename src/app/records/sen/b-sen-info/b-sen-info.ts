@@ -1,0 +1,68 @@
+import { Component, Pipe, PipeTransform, inject, input } from '@angular/core';
+import { I18nPipe } from '../../../core/i18n/i18n-pipe';
+import { PermissionService } from '../../../core/session/permission-service';
+import { RoleFlagsService } from '../../../core/session/role-flags-service';
+import { UserService } from '../../../core/session/user-service';
+import { SvgUse } from '../../../ui/icons/svg-use/svg-use';
+import { UiEmpty } from '../../../ui/layout/ui-empty/ui-empty';
+import { ModalDefaultService } from '../../../ui/modals/modal-default-service';
+import { ownDialogs } from '../../../ui/modals/own-dialogs';
+import { CleanHtml } from '../../../ui/rich-text/clean-html/clean-html';
+import { linkAddresses } from '../../../ui/rich-text/link-addresses';
+import { DocumentFiles } from '../../parts/document-files';
+import { ownQuestions } from '../../parts/own-questions';
+import { RecordTable } from '../../parts/record-table';
+import { SenDataService, SenDetails, Strategy } from '../sen-data-service';
+
+@Pipe({ name: 'withLinks' })
+export class WithLinks implements PipeTransform {
+  transform(text: string | undefined): string {
+    return linkAddresses(text);
+  }
+}
+
+/** A learner's special needs; without a record it says nothing, not even that there are none. */
+@Component({
+  selector: 'b-sen-info',
+  imports: [CleanHtml, DocumentFiles, I18nPipe, RecordTable, SvgUse, UiEmpty, WithLinks],
+  templateUrl: './b-sen-info.html',
+  styleUrls: ['../../parts/record-block.scss', './b-sen-info.scss'],
+})
+export class BSenInfo {
+  private readonly _ask = ownQuestions();
+  private readonly _modalDefaultService = inject(ModalDefaultService);
+  private readonly _own = ownDialogs();
+  private readonly _senDataService = inject(SenDataService);
+  private readonly _userService = inject(UserService);
+
+  readonly data = input<SenDetails | null>();
+
+  protected readonly hasCapability = inject(PermissionService).hasCapability('sen.strategy_manager');
+  protected readonly mayChange = this.hasCapability && inject(RoleFlagsService).isEmployee;
+
+  protected isEmpty(sen: SenDetails): boolean {
+    const lists = [sen.current_needs, sen.exam_access_arrangements, sen.documents, sen.sen_events, sen.strategies];
+    const hasStatus = sen.status_code || sen.status_code_description;
+    return !hasStatus && !this.hasCapability && !lists.some((list) => list?.length);
+  }
+
+  protected openStrategyAddModal(): void {
+    const scope = { learnerId: this._learnerId };
+    this._own(
+      this._modalDefaultService.showModalWithTemplates('modal-add-strategy', scope, { title: 'SEN.ADD_STRATEGY' }),
+    );
+  }
+
+  protected showDeletingModal({ id }: Strategy): void {
+    const learnerId = this._learnerId;
+    this._ask({
+      title: 'SEN.DELETE_STRATEGY',
+      message: 'SEN.CONFIRM_DELETION',
+      onYes: () => this._senDataService.deleteStrategy(learnerId, id),
+    });
+  }
+
+  private get _learnerId(): string {
+    return this._userService.user!.idFromLastAction;
+  }
+}
