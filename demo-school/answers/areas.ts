@@ -16,6 +16,7 @@ import { dataCollection } from './data-collection.ts';
 import { detentions } from './detentions.ts';
 import { documents } from './documents.ts';
 import { eveningBookings } from './evening-bookings.ts';
+import { eveningStaff } from './evening-staff.ts';
 import { exams } from './exams.ts';
 import { forms } from './forms.ts';
 import { groups } from './groups.ts';
@@ -62,6 +63,7 @@ const featureAreas: Area[] = [
   detentions,
   documents,
   eveningBookings,
+  eveningStaff,
   exams,
   forms,
   groups,

@@ -1,31 +1,21 @@
 import { ModalTable, ScopesOf, pick } from '../ui/modals/modal-catalogue';
+import { staffModals } from './staff-modals';
 
 /** Parents' evenings and their video calls. */
 export const parentseveningModals = {
+  ...staffModals,
   'modal-add-guest': {
     load: () => import('./guests/f-select-guest').then((file) => file.FSelectGuest),
     bind: pick('contacts', 'selectedContact', 'onSaveSelectedContact'),
   },
-  'modal-book-slot': { awaits: 'modalBookSlot' },
-  'modal-create-event': { awaits: 'fEventCreate', bind: pick() },
-  'modal-event-timetable': { awaits: 'modalEventTimetable', size: 'wide' },
   'modal-manage-slots': {
     load: () => import('./booking/f-manage-slots').then((file) => file.FManageSlots),
     bind: pick('line', 'booked', 'desk'),
   },
-  'modal-modify-location': { awaits: 'bModifyLocation' },
-  'modal-preview-event': { awaits: 'modalPreviewEvent', bind: pick() },
   'modal-request-media': {
     load: () => import('../ui/modals/modal-request-media/modal-request-media').then((file) => file.ModalRequestMedia),
     bind: pick('video', 'audio'),
   },
-  'modal-select-date': {
-    awaits: 'fSelectDate',
-    bind: ({ scope }) => ({ add: scope?.select, cancel: scope?.cancel }),
-  },
-  'modal-select-parent': { awaits: 'fSelectParent' },
-  'modal-select-user': { awaits: 'fSelectUser' },
-  'modal-teacher-book': { awaits: 'fTeacherBook', bind: pick('onBook') },
   'modal-teachers-select': {
     load: () =>
       import('../ui/modals/modal-teachers-select/modal-teachers-select').then((file) => file.ModalTeachersSelect),
@@ -42,7 +32,6 @@ export const parentseveningModals = {
     load: () => import('./edits/f-update-input-field').then((file) => file.FUpdateInputField),
     bind: pick('update', 'title', 'options', 'initialValue'),
   },
-  'modal-update-learners': { awaits: 'fUpdateLearners', bind: pick('params') },
   'modal-update-sessions': {
     load: () => import('./edits/f-update-sessions').then((file) => file.FUpdateSessions),
     bind: pick('update', 'sessions'),
@@ -59,7 +48,6 @@ export const parentseveningModals = {
       ),
     bind: pick('teachers'),
   },
-  modalPreviewEvent: { awaits: 'modalPreviewEvent', size: 'wide' },
   modalSlotsInfo: {
     load: () => import('./booking/f-unbook-slot').then((file) => file.FUnbookSlot),
     bind: pick('cell', 'desk'),

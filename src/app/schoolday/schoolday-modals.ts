@@ -1,11 +1,9 @@
 import { ModalTable } from '../ui/modals/modal-catalogue';
 import { absenceModals } from './absence/absence-modals';
-import { attendanceModals } from './attendance/attendance-modals';
 import { registersModals } from './registers/registers-modals';
 
 /** The tables of the room's features, fetched as one file. */
 export const schooldayModals: ModalTable = {
   ...absenceModals,
-  ...attendanceModals,
   ...registersModals,
 };

@@ -92,21 +92,6 @@ export class ParentsEveningService extends ParentsEveningRequests implements Res
     return !!this._list?.isArchive;
   }
 
-  /** Whose slots are shown and changed: the chosen colleague's, or the user's own. */
-  get teacherId(): string {
-    return this._teachersService.selectedTeacher?.id ?? this._userService.user?.id ?? '';
-  }
-
-  /** That teacher's slots; null until they have come. A reply for another teacher can't show here. */
-  get teacherEvent(): TeacherEventData | null {
-    return this.teachersEvents.get(String(this.teacherId)) ?? null;
-  }
-
-  /** The learners who can book that teacher. */
-  get students(): LearnerRecord[] {
-    return this.teacherEvent?.students ?? NOBODY;
-  }
-
   clearEventDetails(): void {
     this._detailsLoad.drop();
     this.eventDetails = null;
@@ -244,9 +229,9 @@ export class ParentsEveningService extends ParentsEveningRequests implements Res
     this.tellSuccess();
   }
 
-  async unbookSlot({ learner_id, parent_id }: TeacherSlot, event_id: Id, teacher_id: Id): Promise<TeacherEventData> {
-    await this._call('parent_event_cancel_booked_slot', { event_id, learner_id, parent_id, teacher_id });
-    return this.fetchPrepEvent({ event_id, employee_id: teacher_id });
+  /** Whoever shows the teacher's slots reads them again, if they are still shown by then. */
+  unbookSlot({ learner_id, parent_id }: TeacherSlot, event_id: Id, teacher_id: Id): Promise<unknown> {
+    return this._call('parent_event_cancel_booked_slot', { event_id, learner_id, parent_id, teacher_id });
   }
 
   /** Call it in the tap itself. A browser's new window has the sign-in only as long as it keeps its opener. */
@@ -301,5 +286,3 @@ export class ParentsEveningService extends ParentsEveningRequests implements Res
     return Object.values(query)[0].length ? (await this._contactsDataService.fetchContacts(query)).contacts : [];
   }
 }
-
-const NOBODY: LearnerRecord[] = [];

@@ -5,7 +5,7 @@ import { ModalHandle } from '../modal-handle';
 
 interface Teacher {
   id: string;
-  fullName: string;
+  fullName?: string;
 }
 
 /** Chooses the teachers of a group; each choice counts at once. */

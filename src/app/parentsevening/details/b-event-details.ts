@@ -1,0 +1,138 @@
+import { Component, OnDestroy, inject, input } from '@angular/core';
+import { StateService, UIRouterGlobals, UIRouterModule } from '@uirouter/angular';
+import { reportFault } from '../../core/faults/faults';
+import { Action } from '../../core/flow/action';
+import { Latest } from '../../core/flow/latest';
+import { I18nPipe } from '../../core/i18n/i18n-pipe';
+import { UserService } from '../../core/session/user-service';
+import { sameId } from '../../core/utilities/same-id';
+import { CommunicatorDataService } from '../../messaging/services/communicator-data-service';
+import { StudentsService } from '../../people/services/students-service';
+import { TeachersService } from '../../people/services/teachers-service';
+import { Busy } from '../../ui/forms/busy';
+import { SvgUse } from '../../ui/icons/svg-use/svg-use';
+import { UiPageContainer } from '../../ui/layout/ui-page-container/ui-page-container';
+import { ModalDefaultService } from '../../ui/modals/modal-default-service';
+import { ownDialogs } from '../../ui/modals/own-dialogs';
+import { EventDetails } from '../services/evening-records';
+import { ParentsEveningService } from '../services/parents-evening-service';
+import { freeEmployees, peopleOf } from './event-figures';
+import { EventFiles } from './event-files';
+import { EventSummary } from './event-summary';
+import { ShownEvent } from './shown-event';
+import { EventAttendanceLearner } from './t-attendance-overview';
+import { TManageEvent } from './t-manage-event';
+
+/** An event's page for staff: its figures, its people, its teachers, and what is done to it as a whole. */
+@Component({
+  selector: 'b-event-details',
+  imports: [Busy, EventSummary, I18nPipe, SvgUse, TManageEvent, UIRouterModule, UiPageContainer],
+  templateUrl: './b-event-details.html',
+  styleUrl: './b-event-details.scss',
+})
+export class BEventDetails implements OnDestroy {
+  private readonly _communicatorDataService = inject(CommunicatorDataService);
+  private readonly _files = inject(EventFiles);
+  private readonly _globals = inject(UIRouterGlobals);
+  private readonly _modalDefaultService = inject(ModalDefaultService);
+  private readonly _parentsEveningService = inject(ParentsEveningService);
+  private readonly _shownEvent = inject(ShownEvent);
+  private readonly _stateService = inject(StateService);
+  private readonly _studentsService = inject(StudentsService);
+  private readonly _teachersService = inject(TeachersService);
+  private readonly _userId = inject(UserService).user?.id ?? '';
+  private readonly _own = ownDialogs();
+  private readonly _end = new AbortController();
+  private _details = this._parentsEveningService.eventDetails;
+
+  /** Null after a failed load, on the way home. */
+  readonly eventDetailsPrepService = input<EventDetails | null>();
+
+  protected readonly eventId: string = this._globals.params['event_id'];
+  protected readonly eventName: string | null = this._globals.params['event_name'];
+  protected readonly exporting = new Action();
+  protected readonly exportingUnbooked = new Action();
+  protected readonly overviewLoad = new Latest();
+
+  ngOnDestroy(): void {
+    this.overviewLoad.drop();
+    this._end.abort();
+  }
+
+  /** While the page is being left the service holds nothing, or already the next event. */
+  protected get details(): EventDetails | null {
+    if (this._shownEvent.isShown(this.eventId)) this._details = this._parentsEveningService.eventDetails;
+    return this._details;
+  }
+
+  protected hasUnbooked({ learners }: EventDetails): boolean {
+    return !!learners?.without_booking?.length;
+  }
+
+  protected showTeachersModal(details: EventDetails): void {
+    const teachers = freeEmployees(this._teachersService.employees, details).filter(
+      ({ id }) => !sameId(id, this._userId),
+    );
+    this._teachersService.selectedTeachers = [];
+    const title = 'EVENT.ADD_TEACHERS';
+    this._own(this._modalDefaultService.showModalWithTemplates('modal-add-teachers', { teachers }, { title }));
+  }
+
+  protected showLearnersModal(details: EventDetails, title: 'EVENT.ADD_LEARNERS' | 'EVENT.DELETE_LEARNERS'): void {
+    const invited = new Set(peopleOf(details).allLearners);
+    const offersInvited = title === 'EVENT.DELETE_LEARNERS';
+    const { students } = this._studentsService.students;
+    this._studentsService.clearSelectedStudents();
+    this._studentsService.filteredStudents = students.filter(({ id }) => invited.has(String(id)) === offersInvited);
+    this._own(this._modalDefaultService.showModalWithTemplates('modal-select-learners', {}, { title }));
+  }
+
+  protected goToCommunicator(details: EventDetails): void {
+    const { learnersWithoutBooking, parentsWithoutBooking } = peopleOf(details);
+    void this._communicatorDataService.handOver({
+      learnerIdsWithoutBooking: learnersWithoutBooking,
+      parentIdsWithoutBooking: parentsWithoutBooking,
+    });
+  }
+
+  protected exportUnbooked(details: EventDetails): void {
+    void this.exportingUnbooked.run(() => this._files.saveUnbooked(details));
+  }
+
+  protected exportAllBookings(): void {
+    void this.exporting.run(() => this._files.saveBookings(this.eventId));
+  }
+
+  protected async removeEvent(): Promise<void> {
+    const onYes = async () => {
+      await this._parentsEveningService.removeEvent({ event_id: this.eventId, employee_id: this._userId });
+      this._parentsEveningService.tellSuccess();
+    };
+    const { signal } = this._end;
+    const isRemoved = await this._modalDefaultService.confirm({ message: 'EVENT.CONFIRM_REMOVAL', onYes, signal });
+    if (isRemoved && this._shownEvent.isShown(this.eventId)) void this._stateService.go('parentevent.events');
+  }
+
+  protected showOverview(): void {
+    const query = { event_id: this.eventId };
+    this.overviewLoad
+      .run(
+        () => this._parentsEveningService.getParentEventSlotAttendance<EventAttendanceLearner>(query),
+        ({ learners }) => this._openOverview(learners ?? []),
+      )
+      .catch(reportFault);
+  }
+
+  private _openOverview(data: EventAttendanceLearner[]): void {
+    const saving = new Action();
+    const scope = {
+      data,
+      exportData: () => saving.run(() => this._files.saveAttendance(this.eventId)),
+      get isExporting() {
+        return saving.isRunning;
+      },
+    };
+    const title = 'ATTENDANCE.ATTENDANCE_OVERVIEW';
+    this._own(this._modalDefaultService.showModalWithTemplates('modal-attendance-overview', scope, { title }));
+  }
+}

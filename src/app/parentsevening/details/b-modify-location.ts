@@ -1,0 +1,45 @@
+import { Component, inject, input } from '@angular/core';
+import { Action } from '../../core/flow/action';
+import { I18nPipe } from '../../core/i18n/i18n-pipe';
+import { BInputContainer } from '../../ui/forms/b-input-container/b-input-container';
+import { Busy } from '../../ui/forms/busy';
+import { WithFloatLabel } from '../../ui/forms/with-float-label';
+import { ModalHandle } from '../../ui/modals/modal-handle';
+import { ParentsEveningService } from '../services/parents-evening-service';
+import { ShownEvent } from './shown-event';
+
+/** Where a teacher is found at an event. */
+@Component({
+  selector: 'b-modify-location',
+  imports: [BInputContainer, Busy, I18nPipe, WithFloatLabel],
+  template: `
+    <div class="modal__body">
+      <b-input-container caption="EVENT.LOCATION">
+        <textarea #text withFloatLabel [value]="scope().location ?? ''"></textarea>
+      </b-input-container>
+    </div>
+    <div class="modal__foot">
+      <button type="button" class="button _main" [busy]="saving" (click)="changeLocation(text.value)">
+        {{ 'ACTION_WORD.CHANGE' | i18n }}
+      </button>
+    </div>
+  `,
+})
+export class BModifyLocation {
+  private readonly _modalHandle = inject(ModalHandle);
+  private readonly _parentsEveningService = inject(ParentsEveningService);
+  private readonly _shownEvent = inject(ShownEvent);
+
+  readonly scope = input.required<{ id: string; location?: string | null; event_id: string }>();
+
+  protected readonly saving = new Action();
+
+  protected changeLocation(location: string): void {
+    const { id, event_id } = this.scope();
+    const params = { event_id, employees: [{ id, location }] };
+    void this.saving.run(() => this._parentsEveningService.updateLocations(params), {
+      done: () => this._modalHandle.close(),
+      reload: () => this._shownEvent.reload(event_id),
+    });
+  }
+}

@@ -1,0 +1,119 @@
+import { Component, computed, inject, input } from '@angular/core';
+import { reportFault } from '../../core/faults/faults';
+import { I18nPipe } from '../../core/i18n/i18n-pipe';
+import { LanguageService } from '../../core/i18n/language-service';
+import { RequestParams } from '../../core/request/base-request';
+import { SvgUse } from '../../ui/icons/svg-use/svg-use';
+import { ModalDefaultService } from '../../ui/modals/modal-default-service';
+import { ModalHandle } from '../../ui/modals/modal-handle';
+import { ownDialogs } from '../../ui/modals/own-dialogs';
+import { EventDetails } from '../services/evening-records';
+import { ParentsEveningService } from '../services/parents-evening-service';
+import { figuresOf, windowOf } from './event-figures';
+import { ShownEvent } from './shown-event';
+
+/** An event's figures and rules; administrators change its limit and its booking window here. */
+@Component({
+  selector: 'event-summary',
+  imports: [I18nPipe, SvgUse],
+  template: `
+    @let shown = figures();
+    <dl>
+      <div class="figure">
+        <dt>{{ 'EVENT.NUMBER_OF_LEARNERS' | i18n }}:</dt>
+        <dd>{{ shown.total }}</dd>
+      </div>
+      <div class="figure">
+        <dt>{{ 'EVENT.NUMBER_OF_LEARNERS_WITH_BOOKING' | i18n }}:</dt>
+        <dd>{{ shown.booked }}</dd>
+      </div>
+      <div class="figure">
+        <dt>{{ 'ATTENDANCE.ATTENDANCE' | i18n }}:</dt>
+        <dd>
+          {{ shown.attendedPercent }}%
+          <small>({{ shown.attended }} {{ 'EVENT.LEARNERS_PARENTS' | i18n }})</small>
+        </dd>
+      </div>
+      <div>
+        <dt>{{ 'EVENT.MAX_PARENT_BOOKINGS' | i18n }}:</dt>
+        <dd>
+          {{ shown.most }}
+          @if (isAdmin) {
+            <button
+              type="button"
+              class="icon-button"
+              [attr.aria-label]="'EVENT.CHANGE_MAX_PARENT_BOOKINGS' | i18n"
+              (click)="editMaximum()"
+            >
+              <svg-use name="pencil" />
+            </button>
+          }
+        </dd>
+      </div>
+      <div>
+        <dt>{{ 'EVENT.AVAILABLE_TO_PARENTS' | i18n }}:</dt>
+        <dd>
+          <bdi dir="ltr">{{ shown.window }}</bdi>
+          @if (isAdmin) {
+            <button type="button" class="icon-button" [attr.aria-label]="'EVENT.UPDATE_DATE' | i18n" (click)="editWindow()">
+              <svg-use name="pencil" />
+            </button>
+          }
+        </dd>
+      </div>
+      <div>
+        <dt>{{ 'EVENT.PREVENT_CONSECUTIVE_BOOKINGS' | i18n }}:</dt>
+        <dd>{{ (shown.preventsConsecutive ? 'COMMON.YES' : 'COMMON.NO') | i18n }}</dd>
+      </div>
+    </dl>
+  `,
+  styleUrl: './event-summary.scss',
+})
+export class EventSummary {
+  private readonly _languageService = inject(LanguageService);
+  private readonly _modalDefaultService = inject(ModalDefaultService);
+  private readonly _parentsEveningService = inject(ParentsEveningService);
+  private readonly _shownEvent = inject(ShownEvent);
+  private readonly _own = ownDialogs();
+
+  readonly eventId = input.required<string>();
+  readonly details = input.required<EventDetails>();
+
+  protected readonly isAdmin = this._parentsEveningService.isAdmin;
+  protected readonly figures = computed(() => figuresOf(this.details()));
+
+  protected editMaximum(): void {
+    const handle: ModalHandle = this._modalDefaultService.showModalWithTemplates(
+      'modal-update-input-field',
+      {
+        title: this._languageService.translate('EVENT.MAX_PARENT_BOOKINGS'),
+        options: { type: 'number' },
+        initialValue: this.details().event?.bookable_slots_per_learner,
+        update: (value: number | null) =>
+          this._update({ bookable_slots_per_learner: value || null }, 'SUCCESS_NOTIFICATION.MAX_PARENT_BOOKINGS_UPDATED', handle),
+      },
+      { title: 'EVENT.CHANGE_MAX_PARENT_BOOKINGS' },
+    );
+    this._own(handle);
+  }
+
+  protected editWindow(): void {
+    const handle: ModalHandle = this._modalDefaultService.showModalWithTemplates(
+      'modal-update-date',
+      {
+        initialValue: windowOf(this.details()),
+        update: (model: RequestParams) => this._update(model, 'SUCCESS_NOTIFICATION.FIELD_UPDATED', handle),
+      },
+      { title: 'EVENT.UPDATE_DATE' },
+    );
+    this._own(handle);
+  }
+
+  private async _update(fields: RequestParams, toast: string, handle: ModalHandle): Promise<void> {
+    const eventId = this.eventId();
+    await this._parentsEveningService.updateField(eventId, fields);
+    this._shownEvent.reload(eventId).catch(reportFault);
+    this._parentsEveningService.tellSuccess(toast);
+    handle.close();
+  }
+}

@@ -1,0 +1,146 @@
+import { Component, OnChanges, OnDestroy, inject, input } from '@angular/core';
+import { reportFault } from '../../core/faults/faults';
+import { I18nPipe } from '../../core/i18n/i18n-pipe';
+import { StudentsService } from '../../people/services/students-service';
+import { EmployeeRecord, TeachersService } from '../../people/services/teachers-service';
+import { SvgUse } from '../../ui/icons/svg-use/svg-use';
+import { ChangeLimitOnScroll } from '../../ui/layout/change-limit-on-scroll';
+import { UiEmpty } from '../../ui/layout/ui-empty/ui-empty';
+import { ModalDefaultService } from '../../ui/modals/modal-default-service';
+import { ownDialogs } from '../../ui/modals/own-dialogs';
+import { BPhoto } from '../../ui/photos/b-photo/b-photo';
+import { LazyPhoto, LazyPhotoConfig } from '../../ui/photos/lazy-photo';
+import { PhotoElement } from '../../ui/photos/photo-element';
+import { UiSortButton } from '../../ui/tables/ui-sort-button/ui-sort-button';
+import { UiTable } from '../../ui/tables/ui-table/ui-table';
+import { useSortableItems } from '../../ui/tables/use-sortable-items';
+import { EventDetails, EventTeacher } from '../services/evening-records';
+import { ParentsEveningService } from '../services/parents-evening-service';
+import { freeEmployees } from './event-figures';
+import { ShownEvent } from './shown-event';
+
+const COUNTS = [
+  { key: 'slots_booked', title: 'EVENT.BOOKED_SLOTS' },
+  { key: 'slots_blocked', title: 'EVENT.BLOCKED_SLOTS' },
+  { key: 'learner_count', title: 'ROLE.LEARNERS' },
+] as const;
+
+/** The teachers of an event, and what can be changed about each. */
+@Component({
+  selector: 't-manage-event',
+  imports: [BPhoto, ChangeLimitOnScroll, I18nPipe, LazyPhoto, PhotoElement, SvgUse, UiEmpty, UiSortButton, UiTable],
+  templateUrl: './t-manage-event.html',
+  styleUrl: './t-manage-event.scss',
+})
+export class TManageEvent implements OnChanges, OnDestroy {
+  private readonly _modalDefaultService = inject(ModalDefaultService);
+  private readonly _parentsEveningService = inject(ParentsEveningService);
+  private readonly _shownEvent = inject(ShownEvent);
+  private readonly _studentsService = inject(StudentsService);
+  private readonly _teachersService = inject(TeachersService);
+  private readonly _own = ownDialogs();
+  private readonly _end = new AbortController();
+
+  readonly eventId = input.required<string>();
+  readonly details = input.required<EventDetails>();
+
+  protected readonly counts = COUNTS;
+  protected readonly defaultPhoto = this._teachersService.getDefaultPhoto();
+  protected readonly rows = useSortableItems(() => this.details().teachers);
+  protected readonly photos: LazyPhotoConfig = {
+    prefix: 'data:image/png;base64,',
+    reserveScroll: 150,
+    changeObjectTimeout: 500,
+    isSingleElements: true,
+    isUniqueElements: true,
+    getPhotoCallback: (photosId) => this._teachersService.getTeacherPhoto({ photosId }),
+    getDefaultPhotoCallback: () => this.defaultPhoto,
+  };
+  protected readonly steps: { icon: string; label: string; run: (teacher: EventTeacher) => unknown }[] = [
+    { icon: 'pencil', label: 'EVENT.MODIFY_LEARNERS', run: (teacher) => this._changeLearners(teacher).catch(reportFault) },
+    { icon: 'trash', label: 'ACTION_WORD.REMOVE', run: (teacher) => this._remove(teacher) },
+    { icon: 'swap', label: 'PARENTS_EVENING.SWAP_TEACHER', run: (teacher) => this._swap(teacher) },
+  ];
+
+  /** Details that were read again stand in the server's order. */
+  ngOnChanges(): void {
+    this.rows.state.key = undefined;
+  }
+
+  ngOnDestroy(): void {
+    this._end.abort();
+  }
+
+  protected openEventTimetableModal(teacher: EventTeacher): void {
+    const eventId = this.eventId();
+    this._teachersService.selectedTeacher = teacher as EmployeeRecord;
+    const handle = this._modalDefaultService.showModalWithTemplates(
+      'modal-event-timetable',
+      { eventId, onDestroy: () => this._shownEvent.reload(eventId) },
+      { title: 'TIMETABLE.TIMETABLE' },
+    );
+    this._own(handle);
+    void handle.closed.then(() => (this._teachersService.selectedTeacher = null));
+  }
+
+  protected showChangeLocationModal(teacher: EventTeacher): void {
+    const scope = { id: idOf(teacher), location: teacher.teacher_location, event_id: this.eventId() };
+    const title = 'EVENT.MODIFY_LOCATION';
+    this._own(this._modalDefaultService.showModalWithTemplates('modal-modify-location', scope, { title }));
+  }
+
+  private async _changeLearners(teacher: EventTeacher): Promise<void> {
+    const studentsService = this._studentsService;
+    const employee_id = idOf(teacher);
+    studentsService.clearSelectedStudents();
+    studentsService.filteredStudents = studentsService.students.students;
+    const handle = this._modalDefaultService.showModalWithTemplates(
+      'modal-select-learners',
+      { employee_id, gradient: { from: '#eca54a', to: '#eca54a' } },
+      { title: 'EVENT.MODIFY_LEARNERS' },
+    );
+    this._own(handle);
+    const reply = await this._parentsEveningService.getEventEmployeeLearners({ event_id: this.eventId(), employee_id });
+    const ids = (reply.learners ?? []).map(({ learner_id }) => String(learner_id));
+    if (!ids.length || handle.isClosed) return;
+    const learners = await studentsService.getStudents(ids);
+    // They would stand ticked in the next picker. Whoever was ticked meanwhile stays so.
+    if (!handle.isClosed) studentsService.selectedStudents = [...new Set([...learners, ...studentsService.selectedStudents])];
+  }
+
+  /** The question closes after a refusal too. */
+  private _remove(teacher: EventTeacher): Promise<boolean> {
+    const params = { employee_id: idOf(teacher), event_id: this.eventId() };
+    const onYes = async () => {
+      await this._parentsEveningService.removeTeacher(params);
+      this._parentsEveningService.tellSuccess();
+      const details = this.details();
+      details.teachers = details.teachers.filter((row) => idOf(row) !== params.employee_id);
+    };
+    return this._modalDefaultService.confirm({
+      title: 'ACTION_WORD.CONFIRM',
+      message: 'EVENT.CONFIRM_TEACHER_REMOVAL',
+      signal: this._end.signal,
+      onYes: () => onYes().catch(reportFault),
+    });
+  }
+
+  private _swap(teacher: EventTeacher): void {
+    const event_id = this.eventId();
+    const scope = {
+      placeholder: 'PARENTS_EVENING.SELECT_TEACHER',
+      btnSubmitText: 'ACTION_WORD.SWAP',
+      users: freeEmployees(this._teachersService.employees, this.details()),
+      onSubmit: async ({ userId }: { userId: string }) => {
+        await this._parentsEveningService.employeeSwap({ old_employee_id: idOf(teacher), new_employee_id: userId, event_id });
+        this._shownEvent.reload(event_id).catch(reportFault);
+      },
+    };
+    const title = 'PARENTS_EVENING.SWAP_TEACHER';
+    this._own(this._modalDefaultService.showModalWithTemplates('modal-select-user', scope, { title }));
+  }
+}
+
+function idOf({ teacher_id }: EventTeacher): string {
+  return String(teacher_id);
+}

@@ -1,0 +1,127 @@
+import { Component, OnDestroy, inject, input } from '@angular/core';
+import { reportFault } from '../../core/faults/faults';
+import { Latest } from '../../core/flow/latest';
+import { I18nPipe } from '../../core/i18n/i18n-pipe';
+import { LearnerRecord } from '../../people/services/learner-records';
+import { StudentsService } from '../../people/services/students-service';
+import { ContactsDataService, LearnerContact } from '../../records/services/contacts-data-service';
+import { Busy } from '../../ui/forms/busy';
+import { isFormComplete } from '../../ui/forms/is-form-complete';
+import { ModalDefaultService } from '../../ui/modals/modal-default-service';
+import { ModalHandle } from '../../ui/modals/modal-handle';
+import { ownDialogs } from '../../ui/modals/own-dialogs';
+import { NotificationService } from '../../ui/notifications/notification-service';
+import { BSelect } from '../../ui/selects/b-select/b-select';
+import { parentName } from '../parent-name';
+import { OfferedSlot, ParentBookingOption, SlotBookingRequest } from '../services/evening-records';
+import { ParentsEveningService } from '../services/parents-evening-service';
+import { groupByUtcDay, parseServerUtcDateTime } from '../services/server-times';
+
+export type FamilySlot = Pick<SlotBookingRequest, 'slot_id' | 'learner_id' | 'parent_id'>;
+
+/** Staff book a teacher's slot for a family: first the learner and the parent, then one of their free times. */
+@Component({
+  selector: 'f-teacher-book',
+  imports: [BSelect, Busy, I18nPipe],
+  template: `
+    <form novalidate (submit)="getSlots($event)">
+      <div class="modal__body">
+        <b-select
+          label="ROLE.LEARNER"
+          placeholder="ROLE.LEARNER"
+          itemLabel="resultRow"
+          [isSearchable]="false"
+          [isRequired]="true"
+          [isDisabled]="slotsLoad.isRunning"
+          [items]="students()"
+          [value]="learner"
+          (valueChange)="selectLearner($event)"
+        />
+        <b-select
+          label="ROLE.PARENT"
+          placeholder="ROLE.PARENT"
+          [itemLabel]="parentName"
+          [isSearchable]="false"
+          [isRequired]="true"
+          [isDisabled]="!learner || parentsLoad.isRunning || slotsLoad.isRunning"
+          [items]="parents"
+          [value]="parent"
+          (valueChange)="parent = $event"
+        />
+      </div>
+      <div class="modal__foot">
+        <button type="button" class="button _quiet" (click)="modalHandle.cancel()">
+          {{ 'ACTION_WORD.CANCEL' | i18n }}
+        </button>
+        <button type="submit" class="button _main" [busy]="slotsLoad">{{ 'PARENTS_EVENING.SHOW_SLOTS' | i18n }}</button>
+      </div>
+    </form>
+  `,
+})
+export class FTeacherBook implements OnDestroy {
+  private readonly _contactsDataService = inject(ContactsDataService);
+  private readonly _modalDefaultService = inject(ModalDefaultService);
+  private readonly _notificationService = inject(NotificationService);
+  private readonly _parentsEveningService = inject(ParentsEveningService);
+  private readonly _studentsService = inject(StudentsService);
+  private readonly _own = ownDialogs();
+  protected readonly modalHandle = inject(ModalHandle);
+
+  readonly eventId = input.required<number>();
+  readonly teacherId = input.required<string>();
+  readonly students = input.required<LearnerRecord[]>();
+  /** Makes the booking; the dialogs close when it has worked. */
+  readonly book = input.required<(family: FamilySlot) => Promise<unknown>>();
+
+  protected readonly parentName = parentName;
+  protected readonly parentsLoad = new Latest();
+  protected readonly slotsLoad = new Latest();
+  protected learner: LearnerRecord | null = null;
+  protected parent: LearnerContact | null = null;
+  protected parents: LearnerContact[] = [];
+
+  ngOnDestroy(): void {
+    this.slotsLoad.drop();
+    if (this._parentsEveningService.isAdmin) this._studentsService.clearSelectedStudents();
+  }
+
+  protected selectLearner(learner: LearnerRecord | null): void {
+    this.learner = learner;
+    this.parent = null;
+    this.parents = [];
+    if (!learner) return this.parentsLoad.drop();
+    const load = () => this._contactsDataService.fetchContacts({ learner_ids: [learner.id], only_parents: true });
+    this.parentsLoad.run(load, ({ contacts }) => (this.parents = contacts)).catch(reportFault);
+  }
+
+  protected getSlots(event: Event): void {
+    event.preventDefault();
+    const { learner, parent } = this;
+    if (!isFormComplete(event.target as HTMLFormElement) || !learner || !parent) {
+      this._notificationService.showErrorNotification({ text: 'FORM_FIELD.FILL_REQUIRED_FIELDS' });
+      return;
+    }
+    const query = { event_id: this.eventId(), parent_id: parent.id, options_employee_id: this.teacherId() };
+    this.slotsLoad
+      .run(
+        () => this._parentsEveningService.fetchEvent<ParentBookingOption>(query),
+        (reply) => this._showSlots(reply.parent_options?.slots ?? [], learner.id, parent.id),
+      )
+      .catch(reportFault);
+  }
+
+  private _showSlots(slots: OfferedSlot[], learner_id: string, parent_id: string): void {
+    const sessions = groupByUtcDay(slots, (slot) => parseServerUtcDateTime(slot.start_time));
+    const select = async ({ slot_id }: OfferedSlot) => {
+      await this.book()({ slot_id, learner_id, parent_id });
+      handle.close();
+      this.modalHandle.close();
+    };
+    const handle: ModalHandle = this._modalDefaultService.showModalWithTemplates(
+      'modal-book-slot',
+      { sessions, select },
+      { title: 'PARENTS_EVENING.AVAILABLE_SLOTS' },
+    );
+    this._own(handle);
+  }
+}

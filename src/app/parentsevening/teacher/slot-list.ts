@@ -1,0 +1,123 @@
+import { reportFault } from '../../core/faults/faults';
+import { Action } from '../../core/flow/action';
+import { Latest } from '../../core/flow/latest';
+import { LanguageService } from '../../core/i18n/language-service';
+import { LoadContext } from '../../screens/services/page-loads';
+import { AttachmentsService } from '../../ui/files/attachments-service';
+import { ModalDefaultService } from '../../ui/modals/modal-default-service';
+import { Id, TeacherEventData, TeacherSlot } from '../services/evening-records';
+import { ParentsEveningService } from '../services/parents-evening-service';
+import { FamilySlot } from './f-teacher-book';
+
+/**
+ * One teacher's slots at one event, and what can be done with them. Another teacher gets another list, so nothing is
+ * shown or sent under the wrong name.
+ */
+export class SlotList {
+  private readonly _attachmentsService: AttachmentsService;
+  private readonly _languageService: LanguageService;
+  private readonly _modalDefaultService: ModalDefaultService;
+  private readonly _service: ParentsEveningService;
+  private readonly _load = new Latest();
+  private readonly _end = new AbortController();
+  private readonly _changes: Promise<unknown>[] = [];
+  private _hasOtherBookings = false;
+
+  readonly printing = new Action();
+  readonly exporting = new Action();
+  /** Null until the slots have come. */
+  data: TeacherEventData | null = null;
+
+  /** `isOwn` leaves it to the server to know the teacher, who is then the user. */
+  constructor(
+    get: LoadContext['get'],
+    readonly eventId: Id,
+    readonly teacherId: string,
+    private readonly _isOwn: boolean,
+  ) {
+    this._attachmentsService = get(AttachmentsService);
+    this._languageService = get(LanguageService);
+    this._modalDefaultService = get(ModalDefaultService);
+    this._service = get(ParentsEveningService);
+  }
+
+  /** What the server holds of the slots, without photos and marks of sending; for comparing. */
+  get state(): string {
+    const slots = this.data?.slots.flatMap((day) => day.slots) ?? [];
+    const values = slots.map((slot) => [slot.teacher_available, slot.learner_id, slot.parent_id, slot.attended]);
+    return JSON.stringify([values, this._hasOtherBookings]);
+  }
+
+  async load(): Promise<void> {
+    if (this._end.signal.aborted) return;
+    await this._load.run(
+      () => this._service.fetchPrepEvent(this._query),
+      (data) => (this.data = data),
+    );
+  }
+
+  /** Its dialogs close. Settles when the server has answered every change. */
+  async close(): Promise<void> {
+    this._end.abort();
+    await Promise.allSettled(this._changes);
+  }
+
+  readonly attend = (slot: TeacherSlot) => this._change(slot, this._service.attend(slot, this.eventId, this.teacherId));
+
+  readonly block = (slot: TeacherSlot) => this._change(slot, this._service.block(slot, this.eventId, this.teacherId));
+
+  readonly cancel = (slot: TeacherSlot) =>
+    this._modalDefaultService.confirm({
+      title: 'ACTION_WORD.CONFIRM',
+      message: 'EVENT.CANCEL_THIS_BOOKING',
+      signal: this._end.signal,
+      onYes: async () => {
+        await this._rebook(this._service.unbookSlot(slot, this.eventId, this.teacherId));
+        this._service.tellSuccess();
+      },
+    });
+
+  openBooking(): void {
+    const book = (family: FamilySlot) =>
+      this._rebook(this._service.book({ event_id: Number(this.eventId), teacher_id: this.teacherId, ...family }));
+    const scope = { eventId: Number(this.eventId), teacherId: this.teacherId, students: this.data?.students ?? [], book };
+    const handle = this._modalDefaultService.showModalWithTemplates('modal-teacher-book', scope, {
+      title: 'ACTION_WORD.BOOK',
+    });
+    this._end.signal.addEventListener('abort', () => handle.close());
+  }
+
+  export(): void {
+    const rows = this._service.formatDataForExporting(this.data?.slots ?? []);
+    const name = this._languageService.translate('EVENT.BOOKINGS');
+    void this.exporting.run(() => this._attachmentsService.downloadCSV(rows, name));
+  }
+
+  print(): void {
+    void this.printing.run(() => this._service.downloadEmployeePDF(this._query));
+  }
+
+  private get _query() {
+    return { event_id: this.eventId, ...(!this._isOwn && { employee_id: this.teacherId }) };
+  }
+
+  private async _change(slot: TeacherSlot, change: Promise<void>): Promise<void> {
+    this._changes.push(change);
+    try {
+      await change;
+      // A list that was read meanwhile may be older than the change.
+      const isShown = this.data?.slots.some((day) => day.slots.includes(slot));
+      if (!isShown || this._load.isRunning) await this.load();
+    } catch (failure) {
+      reportFault(failure);
+    }
+  }
+
+  /** A booking or a cancellation stands even if the list can't be read again. */
+  private async _rebook(change: Promise<unknown>): Promise<void> {
+    const noted = change.then(() => (this._hasOtherBookings = true));
+    this._changes.push(noted);
+    await noted;
+    await this.load().catch(reportFault);
+  }
+}

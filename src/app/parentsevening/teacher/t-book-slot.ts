@@ -1,0 +1,38 @@
+import { Component, input } from '@angular/core';
+import { DateFilter } from '../../ui/dates/date-filter';
+import { Busy } from '../../ui/forms/busy';
+import { OfferedSlot, SlotDay } from '../services/evening-records';
+import { timeOf } from '../services/server-times';
+
+/** One day of the slots that a teacher can offer to a parent. */
+@Component({
+  selector: 't-book-slot',
+  imports: [Busy, DateFilter],
+  template: `
+    <h3>{{ session().date | date }}</h3>
+    <ul class="times">
+      @for (slot of session().slots; track $index) {
+        <li>
+          <button
+            type="button"
+            class="button"
+            [disabled]="!slot.available || slot.booked"
+            [busy]="{ isRunning: slot === sending() }"
+            (click)="select()(slot)"
+          >
+            {{ timeOf(slot.start_time) }}
+          </button>
+        </li>
+      }
+    </ul>
+  `,
+  styleUrl: '../slot-times.scss',
+})
+export class TBookSlot {
+  readonly session = input.required<SlotDay<OfferedSlot>>();
+  readonly select = input.required<(slot: OfferedSlot) => void>();
+  /** The slot whose booking is on its way. */
+  readonly sending = input<OfferedSlot | null>();
+
+  protected readonly timeOf = timeOf;
+}

@@ -1,0 +1,38 @@
+import { inject } from '@angular/core';
+import { whenGivenUp } from '../../core/routing/last-move-wins';
+import { PagePart } from '../../core/routing/page-state';
+import { EmployeeRecord, TeachersService } from '../../people/services/teachers-service';
+import { pageLoad } from '../../screens/services/page-loads';
+import { whenLeft } from '../../screens/services/when-left';
+import { loadEmployees } from '../load-employees';
+import { ParentsEveningService } from '../services/parents-evening-service';
+import { ShownTeacher } from './shown-teacher';
+import { TeacherEvent } from './teacher-event';
+
+export const teacherPage: PagePart = {
+  component: TeacherEvent,
+  resolve: [
+    pageLoad('eventPrepService', async ({ get, params }) => {
+      // A colleague who was picked on another page is not meant.
+      get(TeachersService).selectedTeacher = null;
+      const list = get(ShownTeacher).listOf(parseInt(params['event_id'], 10));
+      await list.load();
+      return list;
+    }),
+    pageLoad('teachersPrepService', ({ get }) => loadEmployees(get(TeachersService))),
+  ],
+  header: {
+    teacherSwitch: {
+      capability: 'parentevent.switchteacher',
+      onPick: (teacher) => inject(ShownTeacher).pick(teacher as EmployeeRecord),
+    },
+  },
+  onExit: (transition) => {
+    const teachersService = transition.injector().get<TeachersService>(TeachersService);
+    const { selectedTeacher } = teachersService;
+    teachersService.selectedTeacher = null;
+    whenGivenUp(transition, () => (teachersService.selectedTeacher = selectedTeacher));
+    transition.injector().get<ParentsEveningService>(ParentsEveningService).clearTeachersEvents();
+    whenLeft('teacherEvent', ShownTeacher)(transition);
+  },
+};
