@@ -1,0 +1,155 @@
+import { findById, fullName } from '../../demo-school/school.ts';
+import type { SchoolServer } from '../../demo-school/server/school-server.ts';
+import { choose } from '../choose.ts';
+import { type Page, arrive, expect, holdCall, test } from '../journey.ts';
+import { DETAILS, NOW, OWN_SLOTS, button, dialog, openEvening, savedBy, sent, teacherRows } from './staff.ts';
+
+test.use({ contextOptions: { reducedMotion: 'reduce' }, timezoneId: 'America/New_York' });
+test.beforeEach(({ school }) => void (school.clock = NOW));
+
+const slots = (page: Page) => page.locator('t-teacher-event .slot');
+
+/** A teacher's first appointment, and its learner's name. */
+function firstBooking(school: SchoolServer, teacherId = school.school.employees[0].id) {
+  const booking = openEvening(school).bookings.find((made) => made.teacherId === teacherId)!;
+  return { booking, learner: fullName(findById(school.school.learners, booking.learnerId)!) };
+}
+
+function colleagueOf(school: SchoolServer) {
+  const { id } = openEvening(school).teachers.find((teacher) => teacher.id !== school.school.employees[0].id)!;
+  return { id, name: fullName(findById(school.school.employees, id)!) };
+}
+
+test('a teacher ticks who came, blocks and cancels, and the figures follow @phone', async ({ page, school }) => {
+  const { booking, learner } = firstBooking(school);
+  await arrive(page, 'employee', OWN_SLOTS);
+  await expect(slots(page).first()).toContainText('16:00');
+  const row = slots(page).filter({ hasText: learner });
+  await expect(row.getByRole('link').first()).toHaveAttribute('href', /^tel:/);
+
+  school.refuse('Quorvel.ParentEventParentAttended', 'Not just now.');
+  await row.getByRole('checkbox').press('Space');
+  await expect(page.getByText('Not just now.')).toBeVisible();
+  await expect(row.getByRole('checkbox')).not.toBeChecked();
+  await page.keyboard.press('Space');
+  await expect.poll(() => booking.attended).toBe(true);
+  await expect(row.locator('.tag')).toHaveText('Attended');
+  await expect(button(row, 'Cancel booking')).toHaveCount(0);
+
+  await button(page, 'Block').first().press('Enter');
+  await expect(button(page, 'Blocked')).toHaveCount(3);
+  await page.keyboard.press('Enter');
+  await expect(button(page, 'Blocked')).toHaveCount(2);
+
+  const cancels = button(page, 'Cancel booking');
+  const before = await cancels.count();
+  school.refuse('Quorvel.ParentEventCancelBookedSlot', 'Too late.');
+  await cancels.first().press('Enter');
+  await button(page, 'Yes').click();
+  await expect(page.getByText('Too late.')).toBeVisible();
+  await button(page, 'Yes').click();
+  await expect(cancels).toHaveCount(before - 1);
+  await expect(page.getByRole('dialog')).toHaveCount(0);
+
+  const { name, lines } = await savedBy(button(page, 'Export'));
+  expect([name, lines[2]]).toEqual(['Bookings.csv', '"25/11/2026"']);
+  expect(lines.find((line) => line.includes(learner))).toMatch(/^"Attended"/);
+  expect((await savedBy(button(page, 'Print'))).name).toBe('parents-evening.pdf');
+  expect(sent(school, 'EmployeePDF')[0]).not.toHaveProperty('employee_id');
+
+  await page.goto(DETAILS);
+  await expect(page.locator('event-summary')).toContainText(/Attendance:\s*\d+%\s*\(1 /);
+});
+
+test('a teacher books for a parent, and never for the family chosen before @phone', async ({ page, school }) => {
+  const { bookings, teachers } = openEvening(school);
+  const teacher = findById(teachers, school.school.employees[0].id)!;
+  const [first, second] = [...teacher.subjects.keys()]
+    .filter((id) => !bookings.some(({ learnerId }) => learnerId === id))
+    .map((id) => findById(school.school.learners, id)!)
+    .map((learner) => ({ learner, parent: findById(school.school.parents, learner.parentIds[0])! }));
+  const chooseParent = async ({ parent }: typeof first) => {
+    await expect(page.getByRole('combobox', { name: 'Parent', exact: true })).toBeEnabled();
+    await choose(page, 'Parent', `${parent.title} ${fullName(parent)}`);
+  };
+  await arrive(page, 'employee', OWN_SLOTS);
+  await button(page, 'Book').click();
+  await choose(page, 'Learner', fullName(first.learner));
+  await chooseParent(first);
+  await choose(page, 'Learner', fullName(second.learner));
+  await button(page, 'Show times').click();
+  await expect(page.getByText('required fields')).toBeVisible();
+  await chooseParent(second);
+  await button(page, 'Show times').click();
+
+  const free = page.locator('t-book-slot button:enabled').last();
+  school.refuse('Quorvel.ParentEventBookSlot', 'Just taken.');
+  await free.click();
+  await expect(page.getByText('Just taken.')).toBeVisible();
+  await free.click();
+  await expect(page.getByRole('dialog')).toHaveCount(0);
+  await expect(slots(page).filter({ hasText: fullName(second.learner) })).toContainText(fullName(second.parent));
+  expect(bookings.at(-1)).toMatchObject({ teacherId: teacher.id, parentId: second.parent.id, note: '' });
+});
+
+test('the teacher switch never shows or changes slots under another name', async ({ page, school, expectError }) => {
+  expectError(/ERR_FAILED|ParentEvent/);
+  const own = fullName(school.school.employees[0]);
+  const colleague = colleagueOf(school);
+  const switchTeacher = async (from: string, to: string) => {
+    await page.locator('pr-switch').getByRole('button', { name: from }).press('Enter');
+    await expect(page.getByRole('option').first()).toBeVisible();
+    await page.keyboard.type(to);
+    await expect(page.getByRole('option')).toHaveCount(1);
+    await page.keyboard.press('Enter');
+  };
+  await arrive(page, 'employee', OWN_SLOTS);
+  await expect(slots(page)).toHaveCount(36);
+
+  const breakOff = await holdCall(page, 'Quorvel.ParentEvent');
+  await switchTeacher(own, colleague.name);
+  await expect(slots(page)).toHaveCount(0);
+  await breakOff();
+  await expect(slots(page).filter({ hasText: firstBooking(school).learner })).toHaveCount(1);
+
+  await switchTeacher(own, colleague.name);
+  const theirs = firstBooking(school, colleague.id);
+  await expect(page.locator('teacher-event .title')).toContainText(colleague.name);
+  await slots(page).filter({ hasText: theirs.learner }).getByRole('checkbox').click();
+  await expect.poll(() => theirs.booking.attended).toBe(true);
+  await savedBy(button(page, 'Print'));
+  expect(sent(school, 'EmployeePDF')).toMatchObject([{ employee_id: colleague.id }]);
+});
+
+test("a colleague's list reloads the details only when changed, and is forgotten afterwards", async ({ page, school }) => {
+  const colleague = colleagueOf(school);
+  const row = teacherRows(page).filter({ hasText: colleague.name });
+  const list = dialog(page, 'Timetable');
+  await arrive(page, 'employee', DETAILS);
+  await button(row, colleague.name).click();
+  await expect(list.locator('b-photo img').first()).toBeVisible();
+  await button(list, 'Cancel').click();
+
+  await button(row, colleague.name).click();
+  await expect(slots(page)).toHaveCount(36);
+  expect(sent(school, 'Details')).toHaveLength(1);
+  school.delay('Quorvel.ParentEventAvailableForSlot', 400);
+  await button(list, 'Block').first().click();
+  await button(list, 'Cancel').click();
+  await expect(row.locator('[data-title="Blocked slots"]')).toHaveText('3');
+
+  await page.goto(OWN_SLOTS);
+  await button(page, 'Block').first().click();
+  const teachers = () => sent(school, 'AvailableForSlot').map(({ teacher_id }) => teacher_id);
+  await expect.poll(teachers).toEqual([colleague.id, school.school.employees[0].id]);
+});
+
+test('without the right to block, free slots show no status', async ({ page, school }) => {
+  const { personId } = school.school.accounts.find(({ username }) => username === 'headofyear')!;
+  const evening = openEvening(school);
+  evening.teachers = [{ ...evening.teachers[0], id: personId }];
+  await arrive(page, 'headofyear', OWN_SLOTS);
+  await button(page, 'Blocked').first().click();
+  await expect(button(page, 'Blocked')).toHaveCount(1);
+  await expect(button(page, 'Block')).toHaveCount(0);
+});
