@@ -45,7 +45,10 @@ export const eveningStaff: Area = {
     'Quorvel.ParentEventExport': about((evening, _, school) => ({ bookings: { rows: bookingRows(evening, school) } })),
     'Quorvel.ParentEventSlotAttendance': about((evening, _, school) => ({ learners: attendanceOf(evening, school) })),
     'Quorvel.ParentEventAttendanceExport': about((evening, _, school) => {
-      const lines = attendanceOf(evening, school).map(({ name, summary }) => [name, ...Object.values(summary.bookings)]);
+      const lines = attendanceOf(evening, school).map(({ name, summary }) => [
+        name,
+        ...Object.values(summary.bookings),
+      ]);
       const content = Buffer.from(['Learner,Booked,Attended,Missed', ...lines].join('\r\n')).toString('base64');
       return { download: { filename: 'attendance.csv', mime_type: 'text/csv', content } };
     }),
@@ -74,7 +77,8 @@ export const eveningStaff: Area = {
       const other = findById(school.employees, new_employee_id);
       if (!other) throw new Refusal('This member of staff is not known.');
       if (findById(evening.teachers, other.id)) throw new Refusal(`${fullName(other)} is at the evening already.`);
-      for (const made of evening.bookings.filter(({ teacherId }) => teacherId === teacher.id)) made.teacherId = other.id;
+      for (const made of evening.bookings.filter(({ teacherId }) => teacherId === teacher.id))
+        made.teacherId = other.id;
       teacher.id = other.id;
     }),
     'Quorvel.ParentEventLearnerUpdate': about((evening, { learner_ids }, school) => {

@@ -1,5 +1,6 @@
 import { refused } from '../../demo-school/server/answer-call.ts';
-import type { School } from '../../demo-school/school.ts';
+import { type School, findById } from '../../demo-school/school.ts';
+import { DETAILS, openEvening } from '../evening-staff/staff.ts';
 import { arrive, homeMenu } from '../journey.ts';
 import { type Page, expect, test } from '../kit/kit-journey.ts';
 import { MAILBOX, sent } from './mailbox.ts';
@@ -28,10 +29,6 @@ function peopleOf({ employees, parents: [parent] }: School) {
 
 const cases: Record<string, (ids: ReturnType<typeof peopleOf>) => [people: object, recipients: object]> = {
   'a club': ({ learners }) => [{ clubLearners: learners }, { learners, parents: [] }],
-  "a parents' evening": ({ learners, parent }) => [
-    { learnerIdsWithoutBooking: learners, parentIdsWithoutBooking: [parent] },
-    { learners: [], parents: [parent] },
-  ],
   'a form for learners': ({ learners }) => [
     { nonResponders: { type: 'learner', ids: learners } },
     { learners, parents: [] },
@@ -61,6 +58,25 @@ for (const [feature, caseOf] of Object.entries(cases)) {
     expect(sent(school, 'MessageCreate')).toMatchObject([{ recipients }]);
   });
 }
+
+test("a parents' evening hands over the parents who have not booked, who outlast a step back @phone", async ({
+  page,
+  school,
+}) => {
+  const evening = openEvening(school);
+  const { id, parentIds } = findById(school.school.learners, school.school.parents[0].learnerIds[0])!;
+  evening.bookings = evening.bookings.filter(({ learnerId }) => learnerId !== id);
+  evening.learnerIds = [id, evening.bookings[0].learnerId];
+  await arrive(page, 'employee', DETAILS);
+  await button(page.locator('b-event-details'), 'Message').click();
+  await expect(candidates(page)).toHaveCount(parentIds.length);
+  await button(choice(page), 'Next').click();
+  await button(page.locator('f-send'), 'Back').click();
+  await button(choice(page), 'Next').click();
+  await send(page);
+  await expect(page.getByText('Message sent')).toBeVisible();
+  expect(sent(school, 'MessageCreate')).toMatchObject([{ recipients: { learners: [], parents: parentIds } }]);
+});
 
 test('a hand-over whose people are refused leaves the mailbox as it is', async ({ page, school }) => {
   await arrive(page, 'employee', MAILBOX);

@@ -77,6 +77,6 @@ test("the demo opens a teacher's slots and the details, and says what it can't d
   await page.goto(DETAILS);
   await button(teacherRows(page).first(), 'Change location').click();
   await button(page, 'Change').click();
-  await expect(page.getByText(/demo/i).last()).toBeVisible();
+  await expect(page.getByText("This can't be done in the demo.")).toBeVisible();
   await expect(dialog(page, 'Change location')).toBeVisible();
 });

@@ -121,7 +121,10 @@ test('the teacher switch never shows or changes slots under another name', async
   expect(sent(school, 'EmployeePDF')).toMatchObject([{ employee_id: colleague.id }]);
 });
 
-test("a colleague's list reloads the details only when changed, and is forgotten afterwards", async ({ page, school }) => {
+test("a colleague's list reloads the details only when changed, and is forgotten afterwards", async ({
+  page,
+  school,
+}) => {
   const colleague = colleagueOf(school);
   const row = teacherRows(page).filter({ hasText: colleague.name });
   const list = dialog(page, 'Timetable');

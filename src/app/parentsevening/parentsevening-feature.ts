@@ -41,7 +41,10 @@ export const parentseveningFeature: Feature = {
       { name: 'parentevent.parentEvent', url: '/parent/:event_id', data: { requiresRoles: ['parent'] } },
       async () => (await bookingPages()).parentBookingPage,
     ),
-    lazyState({ name: 'parentevent.teacherEvent', url: '/teacher/:event_id', data: { requiresRoles: ['employee'] } }, async () => (await import('./teacher/teacher-page')).teacherPage),
+    lazyState(
+      { name: 'parentevent.teacherEvent', url: '/teacher/:event_id', data: { requiresRoles: ['employee'] } },
+      async () => (await import('./teacher/teacher-page')).teacherPage,
+    ),
     lazyState(
       {
         name: 'student.parentevent',

@@ -10,7 +10,10 @@ export const staffModals = {
     size: 'wide',
   },
   'modal-book-slot': { load: () => import('./teacher/modal-book-slot').then((file) => file.ModalBookSlot) },
-  'modal-create-event': { load: () => import('./create/f-event-create').then((file) => file.FEventCreate), bind: pick() },
+  'modal-create-event': {
+    load: () => import('./create/f-event-create').then((file) => file.FEventCreate),
+    bind: pick(),
+  },
   'modal-event-timetable': {
     load: () => import('./teacher/modal-event-timetable').then((file) => file.ModalEventTimetable),
     size: 'wide',

@@ -18,7 +18,14 @@ import { ModalDefaultService } from '../../ui/modals/modal-default-service';
 import { ModalHandle } from '../../ui/modals/modal-handle';
 import { ownDialogs } from '../../ui/modals/own-dialogs';
 import { NotificationService } from '../../ui/notifications/notification-service';
-import { EventCreateRequest, EventModel, EventPreview, createEventRequest, formatTeachers, parsePreview } from '../services/event-creation';
+import {
+  EventCreateRequest,
+  EventModel,
+  EventPreview,
+  createEventRequest,
+  formatTeachers,
+  parsePreview,
+} from '../services/event-creation';
 import { ParentsEveningService } from '../services/parents-evening-service';
 import { ListField } from './list-field';
 

@@ -30,7 +30,12 @@ describe('t-slots', () => {
   it("marks booked slots while booking, and hands a slot over with its session's family", () => {
     const select = vi.fn();
     const free = { start_time: '16:10' };
-    const session = { start_time, learner_id: '1', parent_id: '2', slots: [{ start_time: '16:00', learner_id: '7' }, free] };
+    const session = {
+      start_time,
+      learner_id: '1',
+      parent_id: '2',
+      slots: [{ start_time: '16:00', learner_id: '7' }, free],
+    };
     const { press, slots } = draw({ sessions: [session], isBooking: true, select });
     expect(slots()).toEqual([expect.stringMatching(/16:00\s*EVENT.BOOKED/), '16:10']);
     press(1);

@@ -21,7 +21,10 @@ export interface SubjectChoice {
 }
 
 /** Each class starts with its main teacher, if that is one of its teachers. Nobody is offered who is not known. */
-export function firstChoice(subjects: Map<string, PreviewTeachingGroup[]>, employees: EmployeeRecord[]): SubjectChoice[] {
+export function firstChoice(
+  subjects: Map<string, PreviewTeachingGroup[]>,
+  employees: EmployeeRecord[],
+): SubjectChoice[] {
   const byId = new Map(employees.map((employee) => [String(employee.id), employee]));
   const choiceOf = ({ id, name, main_teacher_id, teacher_ids }: PreviewTeachingGroup): GroupChoice => {
     const teachers = (teacher_ids ?? []).flatMap((teacherId) => byId.get(String(teacherId)) ?? []);
@@ -51,7 +54,12 @@ export function namesOf(teachers: EmployeeRecord[]): string {
 }
 
 export function checkingSheet(subjects: SubjectChoice[], translate: (key: string) => string): string[][] {
-  const heads = ['TIMETABLE.SUBJECT', 'GROUP.TEACHING_GROUP_CAPITALISE', 'EVENT.SELECTED_TEACHERS', 'EVENT.NOT_SELECTED'];
+  const heads = [
+    'TIMETABLE.SUBJECT',
+    'GROUP.TEACHING_GROUP_CAPITALISE',
+    'EVENT.SELECTED_TEACHERS',
+    'EVENT.NOT_SELECTED',
+  ];
   const rows = subjects.flatMap((subject) =>
     subject.groups.map(({ name, teachers, selectedTeachers }) => {
       const others = teachers.filter((teacher) => !selectedTeachers.includes(teacher));

@@ -55,7 +55,12 @@ import { ShownEvent } from './shown-event';
         <dd>
           <bdi dir="ltr">{{ shown.window }}</bdi>
           @if (isAdmin) {
-            <button type="button" class="icon-button" [attr.aria-label]="'EVENT.UPDATE_DATE' | i18n" (click)="editWindow()">
+            <button
+              type="button"
+              class="icon-button"
+              [attr.aria-label]="'EVENT.UPDATE_DATE' | i18n"
+              (click)="editWindow()"
+            >
               <svg-use name="pencil" />
             </button>
           }
@@ -90,7 +95,11 @@ export class EventSummary {
         options: { type: 'number' },
         initialValue: this.details().event?.bookable_slots_per_learner,
         update: (value: number | null) =>
-          this._update({ bookable_slots_per_learner: value || null }, 'SUCCESS_NOTIFICATION.MAX_PARENT_BOOKINGS_UPDATED', handle),
+          this._update(
+            { bookable_slots_per_learner: value || null },
+            'SUCCESS_NOTIFICATION.MAX_PARENT_BOOKINGS_UPDATED',
+            handle,
+          ),
       },
       { title: 'EVENT.CHANGE_MAX_PARENT_BOOKINGS' },
     );

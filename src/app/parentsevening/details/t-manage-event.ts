@@ -57,7 +57,11 @@ export class TManageEvent implements OnChanges, OnDestroy {
     getDefaultPhotoCallback: () => this.defaultPhoto,
   };
   protected readonly steps: { icon: string; label: string; run: (teacher: EventTeacher) => unknown }[] = [
-    { icon: 'pencil', label: 'EVENT.MODIFY_LEARNERS', run: (teacher) => this._changeLearners(teacher).catch(reportFault) },
+    {
+      icon: 'pencil',
+      label: 'EVENT.MODIFY_LEARNERS',
+      run: (teacher) => this._changeLearners(teacher).catch(reportFault),
+    },
     { icon: 'trash', label: 'ACTION_WORD.REMOVE', run: (teacher) => this._remove(teacher) },
     { icon: 'swap', label: 'PARENTS_EVENING.SWAP_TEACHER', run: (teacher) => this._swap(teacher) },
   ];
@@ -105,7 +109,8 @@ export class TManageEvent implements OnChanges, OnDestroy {
     if (!ids.length || handle.isClosed) return;
     const learners = await studentsService.getStudents(ids);
     // They would stand ticked in the next picker. Whoever was ticked meanwhile stays so.
-    if (!handle.isClosed) studentsService.selectedStudents = [...new Set([...learners, ...studentsService.selectedStudents])];
+    if (!handle.isClosed)
+      studentsService.selectedStudents = [...new Set([...learners, ...studentsService.selectedStudents])];
   }
 
   /** The question closes after a refusal too. */
@@ -132,7 +137,11 @@ export class TManageEvent implements OnChanges, OnDestroy {
       btnSubmitText: 'ACTION_WORD.SWAP',
       users: freeEmployees(this._teachersService.employees, this.details()),
       onSubmit: async ({ userId }: { userId: string }) => {
-        await this._parentsEveningService.employeeSwap({ old_employee_id: idOf(teacher), new_employee_id: userId, event_id });
+        await this._parentsEveningService.employeeSwap({
+          old_employee_id: idOf(teacher),
+          new_employee_id: userId,
+          event_id,
+        });
         this._shownEvent.reload(event_id).catch(reportFault);
       },
     };

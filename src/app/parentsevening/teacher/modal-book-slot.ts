@@ -26,7 +26,10 @@ import { TBookSlot } from './t-book-slot';
 export class ModalBookSlot {
   protected readonly modalHandle = inject(ModalHandle);
 
-  readonly scope = input.required<{ sessions: SlotDay<OfferedSlot>[]; select: (slot: OfferedSlot) => Promise<unknown> }>();
+  readonly scope = input.required<{
+    sessions: SlotDay<OfferedSlot>[];
+    select: (slot: OfferedSlot) => Promise<unknown>;
+  }>();
 
   protected sending: OfferedSlot | null = null;
 

@@ -80,7 +80,12 @@ export class SlotList {
   openBooking(): void {
     const book = (family: FamilySlot) =>
       this._rebook(this._service.book({ event_id: Number(this.eventId), teacher_id: this.teacherId, ...family }));
-    const scope = { eventId: Number(this.eventId), teacherId: this.teacherId, students: this.data?.students ?? [], book };
+    const scope = {
+      eventId: Number(this.eventId),
+      teacherId: this.teacherId,
+      students: this.data?.students ?? [],
+      book,
+    };
     const handle = this._modalDefaultService.showModalWithTemplates('modal-teacher-book', scope, {
       title: 'ACTION_WORD.BOOK',
     });

@@ -26,7 +26,13 @@ import { TTeacherEvent } from './t-teacher-event';
           <p><bdi>{{ shown.colleague?.fullName }}</bdi></p>
         </div>
         @if (data?.event?.video) {
-          <button sheetHead type="button" class="button call" [busy]="calling" (click)="openVideoCallsPage(list.eventId)">
+          <button
+            sheetHead
+            type="button"
+            class="button call"
+            [busy]="calling"
+            (click)="openVideoCallsPage(list.eventId)"
+          >
             <svg-use name="camera" />
             {{ 'PARENTS_EVENING.START_APPOINTMENTS' | i18n }}
           </button>
