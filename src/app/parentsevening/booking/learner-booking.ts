@@ -56,7 +56,7 @@ export class LearnerBooking {
       const { contacts: parents } = await this._contactsDataService.getRelatedParentsFromDb(query);
       if (this._destroyRef.destroyed) return;
       if (!parents.length) return this._service.downloadPDF(eventId);
-      const onTeacherSelect = ({ id }: { id: string }) => this._service.downloadPDF(eventId, id);
+      const onTeacherSelect = ({ parent_id }: { parent_id: string }) => this._service.downloadPDF(eventId, parent_id);
       const options = { title: 'FORM_SELECT.SELECT_PARENT' };
       this._own(
         this._modalDefaultService.showModalWithTemplates('modal-select-parent', { parents, onTeacherSelect }, options),
