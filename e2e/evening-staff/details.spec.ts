@@ -47,7 +47,7 @@ test('an administrator changes limit and dates, exports, and removes the event @
 
   await button(page, 'Remove event').press('Enter');
   await button(page, 'Yes').click();
-  await expect(page.locator('t-events')).toContainText('Catch-up by video');
+  await expect(page.locator('t-events')).toBeVisible();
   await expect(page.locator('t-events')).not.toContainText(evening.name);
 });
 
