@@ -1,7 +1,7 @@
 import { Injector } from '@angular/core';
 import { ResolvableLiteral, Transition } from '@uirouter/core';
 import { markTold } from '../../core/faults/faults';
-import { PagePart } from '../../core/routing/page-state';
+import { PageData, PagePart } from '../../core/routing/page-state';
 import { PermissionService } from '../../core/session/permission-service';
 import { appStore } from '../../core/store/app-store';
 import { TeachersService } from '../../people/services/teachers-service';
@@ -30,14 +30,14 @@ const listStaff = forTab('bookings', async ({ get }) => {
   teachersService.filteredTeachers = teachersService.employees;
 });
 
-/** Runs before anything is left, so that a failure keeps the user where they are; who is nowhere yet goes home. */
+/** Runs before anything is left, so that a failure keeps the user where they are; who has just arrived goes home. */
 const bookingsPrepServices: ResolvableLiteral = {
   token: 'bookingsPrepServices',
   policy: { when: 'EAGER' },
   deps: [Injector, Transition],
   resolveFn: async (injector: Injector, transition: Transition) => {
-    const { name, data } = transition.from();
-    const isLoaded = await runLoad(injector, transition, listStaff, name && !data?.isPublic ? 'stay' : 'home');
+    const { requiresAuth, requiresRoles }: PageData = transition.from().data ?? {};
+    const isLoaded = await runLoad(injector, transition, listStaff, requiresAuth || requiresRoles ? 'stay' : 'home');
     if (!isLoaded) throw markTold(new Error('The staff could not be listed'));
   },
 };

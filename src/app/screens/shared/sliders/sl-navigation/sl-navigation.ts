@@ -1,7 +1,7 @@
 import { Component, DestroyRef, OnChanges, inject, input, viewChild } from '@angular/core';
 import { TransitionService, UIRouterGlobals } from '@uirouter/angular';
 import { I18nPipe } from '../../../../core/i18n/i18n-pipe';
-import { BlockedTransitionService } from '../../../../core/session/blocked-transition-service';
+import { isMoving } from '../../../../core/routing/last-move-wins';
 import { NavigationService, TabItem } from '../../../services/navigation-service';
 import { BCarousel } from '../../b-carousel/b-carousel';
 import { CarouselSettings } from '../../b-carousel/carousel-settings';
@@ -18,8 +18,8 @@ import { CarouselSettings } from '../../b-carousel/carousel-settings';
   styleUrl: '../tab-strip.scss',
 })
 export class SlNavigation implements OnChanges {
-  private readonly _blockedTransitionService = inject(BlockedTransitionService);
   private readonly _carousel = viewChild.required(BCarousel);
+  private readonly _destroyRef = inject(DestroyRef);
   private readonly _globals = inject(UIRouterGlobals);
   private readonly _navigationService = inject(NavigationService);
 
@@ -37,7 +37,7 @@ export class SlNavigation implements OnChanges {
       }),
       transitionService.onSuccess({}, () => this._follow()),
     ];
-    inject(DestroyRef).onDestroy(() => stops.forEach((stop) => stop()));
+    this._destroyRef.onDestroy(() => stops.forEach((stop) => stop()));
   }
 
   ngOnChanges(): void {
@@ -48,8 +48,9 @@ export class SlNavigation implements OnChanges {
     // The strip has also moved when the address had changed first.
     if (tab.params.page === this._navigationService.currentTab) return;
     await this._navigationService.openTab(tab.params, this.params());
-    if (!this._blockedTransitionService.isTransitionBlocked) return;
-    // Unsaved changes have held the page, so the strip returns to its name.
+    if (this._destroyRef.destroyed || isMoving(this._globals)) return;
+    if (tab.params.page === this._navigationService.currentTab) return;
+    // Unsaved changes or a failed load have held the page, so the strip returns to its name.
     this._follow();
     this._carousel().moveTo(this.index);
   }
