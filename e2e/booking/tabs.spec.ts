@@ -22,7 +22,9 @@ test("the office reads a day's closures and changes, and prints them @phone", as
   await expect(page.getByText('These are the changes of Monday Nov 9, 2026.')).toBeVisible();
 
   await button(page, 'Sunday Nov 8, 2026').click();
-  await dialog(page, 'Calendar').getByRole('button', { name: /14 November/ }).click();
+  await dialog(page, 'Calendar')
+    .getByRole('button', { name: /14 November/ })
+    .click();
   await expect(button(page, 'Saturday Nov 14, 2026')).toBeEnabled();
   await expect(page.locator('t-room-list ui-empty')).toHaveCount(2);
   await expect(page.getByText('These are the changes')).toBeHidden();

@@ -20,7 +20,7 @@ import { StblDate } from '../store/stbl-ui';
       [attr.aria-disabled]="isLoading() || null"
       (click)="step(-1)"
     >
-      <svg-use name="back" class="_turns" />
+      <svg-use name="next" class="_turns previous" />
     </button>
     <button
       type="button"
@@ -54,6 +54,10 @@ import { StblDate } from '../store/stbl-ui';
       flex: 0 1 15.5rem;
       inline-size: 15.5rem;
       padding-inline: var(--s1);
+    }
+
+    .previous {
+      rotate: 180deg;
     }
 
     .icon-button[aria-disabled] {
