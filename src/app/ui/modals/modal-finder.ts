@@ -1,7 +1,18 @@
-import { Injectable, inject } from '@angular/core';
+import { Injectable, Type, inject } from '@angular/core';
 import { FEATURES } from '../../core/feature';
 import { coreModals } from './core-modals';
 import { MODAL_CATALOGUE, ModalDefinition, ModalEntry, ModalId, ModalTable } from './modal-catalogue';
+
+type Named = Pick<ModalEntry, 'id' | 'component'>;
+
+/** A dialog's line, with the components that it names. */
+export interface LoadedModal {
+  definition: ModalDefinition;
+  content?: Type<unknown>;
+  titleRow?: Type<unknown>;
+}
+
+const nameOf = ({ id, component }: Named) => component?.name ?? id;
 
 /** Finds what a dialog's id stands for; most tables load when the first dialog asks for them. */
 @Injectable({ providedIn: 'root' })
@@ -9,12 +20,26 @@ export class ModalFinder {
   private readonly _atStart = inject(MODAL_CATALOGUE, { optional: true }) ?? {};
   private readonly _features = inject(FEATURES, { optional: true }) ?? [];
   private _later: Promise<ModalTable> | null = null;
+  private readonly _loaded = new Map<string, LoadedModal>();
 
-  async find({ id, component }: Pick<ModalEntry, 'id' | 'component'>): Promise<ModalDefinition> {
-    const name = component?.name ?? id;
+  async find(dialog: Named): Promise<ModalDefinition> {
+    const name = nameOf(dialog);
     const definition = this._atStart[name] ?? (await this._loadTables())[name];
     if (!definition) throw new Error(`No table has the dialog "${name}"`);
     return definition;
+  }
+
+  async load(dialog: Named): Promise<LoadedModal> {
+    const definition = await this.find(dialog);
+    const [content, titleRow] = await Promise.all([definition.load?.(), definition.titleRow?.load?.()]);
+    const loaded = { definition, content, titleRow };
+    this._loaded.set(nameOf(dialog), loaded);
+    return loaded;
+  }
+
+  /** What has been loaded before: such a dialog is whole in its first picture. */
+  atHand(dialog: Named): LoadedModal | undefined {
+    return this._loaded.get(nameOf(dialog));
   }
 
   /** Loads what must open even when the network has gone. */
@@ -25,9 +50,7 @@ export class ModalFinder {
 
   /** For a dialog that stands between unsaved work and its saving: code that has failed to come may need a reload. */
   prepareDialog(id: ModalId): void {
-    this.find({ id })
-      .then(({ load }) => load?.())
-      .catch(() => undefined);
+    this.load({ id }).catch(() => undefined);
   }
 
   private _loadTables(): Promise<ModalTable> {

@@ -61,6 +61,11 @@ export class LRegisterRow implements DoCheck {
     return !!mark && mark.mark !== NO_MARK && !this.isCheckMark(mark);
   }
 
+  /** The name of the tick or the cross, which begins with the code while that stands on it. */
+  protected spoken(what: string, isLit: boolean): string {
+    return `${isLit ? this.mark?.mark : ''} ${what}: ${this.learner().forename ?? ''}`.trim();
+  }
+
   /** A meal that is no longer offered is shown to those who have it, as it will be sent. */
   protected get mealChoices(): MealType[] | null {
     const offered = this.mealTypes();

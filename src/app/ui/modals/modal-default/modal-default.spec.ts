@@ -116,18 +116,25 @@ describe('dialogs', () => {
     service.push({ id: 'modal-overallocated-teachers', scope: { teachers: [] } }).close();
   });
 
-  it('keeps the page inert until the last dialog has gone, with what arrives meanwhile', async () => {
+  it('keeps screen readers and the focus off the page until the last dialog has gone, with what arrives meanwhile', async () => {
     const page = document.body.appendChild(document.createElement('main'));
     const lower = show('modal-a');
     const upper = show('modal-b');
     await drawn();
     const footer = document.body.appendChild(document.createElement('footer'));
     await drawn();
-    const inert = () => [page, footer, fixture.nativeElement].map((part) => part.hasAttribute('inert'));
+    const hidden = () => [page, footer, fixture.nativeElement].map((part) => part.hasAttribute('aria-hidden'));
+    const field = footer.appendChild(document.createElement('input'));
+    const inDialog = fixture.nativeElement.querySelector('modal-frame:last-of-type button');
+    inDialog.focus();
+    field.focus();
+    expect(document.activeElement).toBe(inDialog);
     upper.close();
-    expect(inert()).toEqual([true, true, false]);
+    expect(hidden()).toEqual([true, true, false]);
     lower.close();
-    expect(inert()).toEqual([false, false, false]);
+    expect(hidden()).toEqual([false, false, false]);
+    field.focus();
+    expect(document.activeElement).toBe(field);
     page.remove();
     footer.remove();
   });

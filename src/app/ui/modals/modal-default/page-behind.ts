@@ -1,4 +1,8 @@
-/** Everything that stands beside the dialogs' host: while a dialog is open, no key, click or screen reader reaches it. */
+/**
+ * Everything that stands beside the dialogs' host: while a dialog is open, no key or screen reader reaches it, and
+ * the backdrop takes the clicks. `inert` would do all that, but has the browser work out the styles of the whole
+ * page anew, on opening and again on closing: a fifth of a second over a large register on a slow device.
+ */
 export class PageBehind {
   private readonly _covered = new Set<Element>();
   /** Header, menu and footer may arrive under an open dialog. */
@@ -11,15 +15,28 @@ export class PageBehind {
     if (!page) return;
     this._arrivals.observe(page, { childList: true });
     for (const part of page.children) {
-      if (part === this._host || part.hasAttribute('inert')) continue;
-      part.setAttribute('inert', '');
+      if (part === this._host || part.hasAttribute('aria-hidden')) continue;
+      part.setAttribute('aria-hidden', 'true');
+      part.addEventListener('focus', this._turnAway, true);
       this._covered.add(part);
     }
   }
 
   uncover(): void {
     this._arrivals.disconnect();
-    for (const part of this._covered) part.removeAttribute('inert');
+    for (const part of this._covered) {
+      part.removeAttribute('aria-hidden');
+      part.removeEventListener('focus', this._turnAway, true);
+    }
     this._covered.clear();
   }
+
+  /** The focus goes back to where it was in the top dialog, or to that dialog as a whole. */
+  private readonly _turnAway = (event: Event): void => {
+    event.stopPropagation();
+    const { target, relatedTarget: left } = event as FocusEvent;
+    const top = this._host.querySelector<HTMLElement>(':scope > :not([inert]) > [role="dialog"]');
+    (target as HTMLElement).blur();
+    (left instanceof HTMLElement && top?.contains(left) ? left : top)?.focus({ preventScroll: true });
+  };
 }

@@ -109,9 +109,12 @@ export class ModalFrame implements OnInit, OnDestroy {
 
   private async _load(): Promise<void> {
     try {
-      this.definition = await this._modalFinder.find(this.entry());
-      const { load, titleRow } = this.definition;
-      [this.content, this.titleRow] = await Promise.all([load?.(), titleRow?.load?.()]);
+      let loaded = this._modalFinder.atHand(this.entry());
+      // The frame takes its size while the content is still coming.
+      this.definition = loaded?.definition ?? (await this._modalFinder.find(this.entry()));
+      loaded ??= await this._modalFinder.load(this.entry());
+      this.content = loaded.content;
+      this.titleRow = loaded.titleRow;
     } catch (error) {
       reportFault(error);
       this._handle.cancel();
