@@ -54,13 +54,17 @@ test('her menu outlasts turning the phone, and nothing covers it', async ({ page
 });
 
 test('Back and, soon after, Forward stay with her', async ({ page, school }) => {
-  await arrive(page, 'employee', '/#!/learners');
-  await page.goto(`/#!/student/${AMARA}`);
-  await expectHerMenu(page);
-  await item(page, 'Contacts').click({ trial: true });
-  await page.goBack();
-  await page.waitForTimeout(400);
-  await page.goForward();
+  await arrive(page, 'employee');
+  await item(page, 'Learners').click();
+  await page.getByLabel("Learner's name").fill('Amara');
+  await page.getByRole('listitem').filter({ hasText: 'Amara Osei' }).getByRole('button').click();
+  await page.locator('student').waitFor({ state: 'attached' });
+  await page.evaluate(async () => {
+    history.back();
+    await new Promise((done) => setTimeout(done, 400));
+    history.forward();
+    await new Promise((done) => addEventListener('hashchange', done));
+  });
   // The circle takes clicks again when it has come to rest.
   await item(page, 'Contacts').click({ trial: true });
   await expectHerMenu(page);
