@@ -28,7 +28,7 @@ test('Enter that is held opens a question, but neither answers it nor asks again
 
 test('nothing of the page takes the focus behind stacked dialogs', async ({ page }) => {
   await openKit(page, 'dialogs');
-  const opener = page.getByRole('button', { name: 'Three dialogs' });
+  const opener = page.getByRole('button', { name: 'Three dialogs', includeHidden: true });
   await opener.click();
   await expect(page.getByRole('button', { name: 'Yes' })).toBeFocused();
   for (const left of [2, 1]) {

@@ -16,10 +16,10 @@ for (const group of ['Questions and notices', 'Texts', 'Lists', 'Choices', 'Fram
     test.slow();
     await openKit(page, 'dialogs');
     for (const opener of await page.getByRole('group', { name: group }).getByRole('button').all()) {
+      const name = await opener.textContent();
       await opener.click();
       const dialog = page.getByRole('dialog');
       await expect(dialog.locator('b-loader')).toHaveCount(0);
-      const name = await opener.textContent();
       expect(await barriers(page, 'modal-frame'), `dialog "${name}"`).toEqual([]);
       await page.screenshot({ path: info.outputPath(`${name}.png`) });
       await page.keyboard.press('Escape');
