@@ -46,6 +46,7 @@ const icons: Record<string, Icon> = {
   export: 'file-export',
   eyes: 'eye-check',
   file: 'file',
+  folder: 'folder',
   home: ['home', '0 0 44 59.82'],
   info: 'info-circle',
   keyboard: ['keyboard', '0 0 512 512'],

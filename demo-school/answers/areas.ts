@@ -14,6 +14,7 @@ import { contacts } from './contacts.ts';
 import { dashboard } from './dashboard.ts';
 import { dataCollection } from './data-collection.ts';
 import { detentions } from './detentions.ts';
+import { documentMessages } from './document-messages.ts';
 import { documents } from './documents.ts';
 import { eveningBookings } from './evening-bookings.ts';
 import { eveningStaff } from './evening-staff.ts';
@@ -30,6 +31,7 @@ import { marksheets } from './marksheets.ts';
 import { medicalTests } from './medical-tests.ts';
 import { messageSending } from './message-sending.ts';
 import { messageTemplates } from './message-templates.ts';
+import { noticeboard } from './noticeboard.ts';
 import { passwords } from './passwords.ts';
 import { payments } from './payments.ts';
 import { personal } from './personal.ts';
@@ -61,6 +63,7 @@ const featureAreas: Area[] = [
   dashboard,
   dataCollection,
   detentions,
+  documentMessages,
   documents,
   eveningBookings,
   eveningStaff,
@@ -76,6 +79,7 @@ const featureAreas: Area[] = [
   medicalTests,
   messageSending,
   messageTemplates,
+  noticeboard,
   passwords,
   payments,
   personal,

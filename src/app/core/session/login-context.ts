@@ -92,7 +92,11 @@ export interface LoginContext {
   miscellaneous?: Miscellaneous;
   capabilities?: Record<string, unknown> | null;
   children?: ChildRecord[];
-  document?: { types: unknown[] };
+  document?: {
+    types?: { id: string; description: string }[] | null;
+    /** The text that goes with a document to a family; the body is markup. */
+    report?: { subject?: string | null; body?: string | null } | null;
+  } | null;
   analytics_enabled?: { id: string }[];
   notice?: Notice | null;
   can_create_messages?: boolean;

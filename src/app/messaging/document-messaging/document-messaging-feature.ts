@@ -1,19 +1,30 @@
+import { inject } from '@angular/core';
 import { Feature } from '../../core/feature';
-import { emptyState } from '../../screens/shared/empty-page/empty-state';
+import { lazyState } from '../../core/routing/page-state';
+import { PeopleAdditions } from '../../people/shared/people-additions';
+
+const pages = () => import('./document-messaging-pages');
 
 /** Sending each family its own document. */
 export const documentMessagingFeature: Feature = {
   states: [
-    emptyState(
+    lazyState(
       {
         name: 'documents-message',
         url: '/documents-message',
         abstract: true,
         data: { title: 'PAGE_TITLE.DOCUMENT_MESSAGING', requiresRoles: ['employee'] },
       },
-      'documents_message',
+      async () => (await pages()).documentsMessagePage,
     ),
-    { name: 'documents-message.select', url: '/search', data: { parentState: 'home' } },
-    { name: 'documents-message.types', url: '/type', data: { parentState: 'documents-message.select' } },
+    lazyState(
+      { name: 'documents-message.select', url: '/search', data: { parentState: 'home' } },
+      async () => (await pages()).selectPage,
+    ),
+    lazyState(
+      { name: 'documents-message.types', url: '/type', data: { parentState: 'documents-message.select' } },
+      async () => (await pages()).typesPage,
+    ),
   ],
+  onStart: () => inject(PeopleAdditions).register(async () => (await import('./next-button')).nextButton),
 };

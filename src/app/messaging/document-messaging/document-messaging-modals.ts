@@ -1,9 +1,12 @@
 import { ModalTable, ScopesOf, pick } from '../../ui/modals/modal-catalogue';
 
 export const documentMessagingModals = {
-  'modal-edit-message': { awaits: 'fDocumentMessage' },
+  'modal-edit-message': {
+    load: () => import('./f-document-message').then((file) => file.FDocumentMessage),
+    bind: pick('model', 'submit'),
+  },
   'modal-preview-message': {
-    awaits: 'bPreviewDocuments',
+    load: () => import('./b-preview-documents/b-preview-documents').then((file) => file.BPreviewDocuments),
     bind: pick('report', 'users', 'submit'),
     gradient: () => ({ from: '#4889ec', to: '#4ba8e7' }),
     size: 'wide',

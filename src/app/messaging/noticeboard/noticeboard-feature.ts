@@ -1,10 +1,15 @@
+import { noticeboardConstants } from '../../core/constants';
 import { Feature } from '../../core/feature';
-import { emptyState } from '../../screens/shared/empty-page/empty-state';
+import { lazyState } from '../../core/routing/page-state';
+
+const { NOTICEBOARD, MANAGE_SNIPPETS, DOCUMENTS } = noticeboardConstants.states;
+const pages = () => import('./noticeboard-pages');
+const managePages = () => import('./manage/manage-pages');
 
 /** The school's notices and documents. */
 export const noticeboardFeature: Feature = {
   states: [
-    emptyState(
+    lazyState(
       {
         name: 'noticeboard',
         url: '/noticeboard',
@@ -17,10 +22,10 @@ export const noticeboardFeature: Feature = {
           requiresAuth: true,
         },
       },
-      'noticeboard',
+      async () => (await pages()).noticeboardPage,
     ),
-    { name: 'noticeboard.list', url: '/list' },
-    { name: 'noticeboard.manage-snippets', url: '/manage-snippets' },
-    { name: 'noticeboard.documents', url: '/documents' },
+    lazyState({ name: NOTICEBOARD, url: '/list' }, async () => (await pages()).listPage),
+    lazyState({ name: MANAGE_SNIPPETS, url: '/manage-snippets' }, async () => (await managePages()).snippetsPage),
+    lazyState({ name: DOCUMENTS, url: '/documents' }, async () => (await managePages()).documentsPage),
   ],
 };

@@ -2,17 +2,38 @@ import type { DialogData } from '../../ui/modals/f-default-dialog/f-default-dial
 import { ModalEntry, ModalTable, ScopesOf, pick } from '../../ui/modals/modal-catalogue';
 
 export const noticeboardModals = {
-  'modal-create-folder': { awaits: 'fCreateFolder' },
+  'modal-create-folder': {
+    load: () => import('./folders/f-folder-name').then((file) => file.FFolderName),
+    bind: pick('submit'),
+  },
   'modal-default-dialog': {
     load: () => import('../../ui/modals/f-default-dialog/f-default-dialog').then((file) => file.FDefaultDialog),
     bind: ({ scope }: ModalEntry<DialogData>) => ({ data: scope }),
   },
-  'modal-edit-document': { awaits: 'fEditDocument' },
-  'modal-edit-snippet': { awaits: 'fEditSnippet' },
-  'modal-manage-folders': { awaits: 'modalManageFolders' },
-  'modal-new-document': { awaits: 'fNewDocument', bind: pick() },
-  'modal-new-snippet': { awaits: 'fNewSnippet', bind: pick() },
-  'modal-rename-folder': { awaits: 'fRenameFolder' },
+  'modal-edit-document': {
+    load: () => import('./manage/f-document/f-document').then((file) => file.FDocument),
+    bind: pick('document'),
+  },
+  'modal-edit-snippet': {
+    load: () => import('./manage/f-snippet/f-snippet').then((file) => file.FSnippet),
+    bind: pick('snippet'),
+  },
+  'modal-manage-folders': {
+    load: () => import('./folders/b-manage-folders/b-manage-folders').then((file) => file.BManageFolders),
+    bind: pick('folder_id', 'disabledFolderId', 'select'),
+  },
+  'modal-new-document': {
+    load: () => import('./manage/f-document/f-document').then((file) => file.FDocument),
+    bind: pick(),
+  },
+  'modal-new-snippet': {
+    load: () => import('./manage/f-snippet/f-snippet').then((file) => file.FSnippet),
+    bind: pick(),
+  },
+  'modal-rename-folder': {
+    load: () => import('./folders/f-folder-name').then((file) => file.FFolderName),
+    bind: pick('name', 'submit'),
+  },
 } satisfies ModalTable;
 
 declare module '../../ui/modals/modal-catalogue' {

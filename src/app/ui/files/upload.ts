@@ -94,6 +94,11 @@ export class Upload {
     }
   }
 
+  /** A whole file as base64 text, for a call that carries it in one piece. */
+  contentOf(file: PickedFile): Promise<string> {
+    return this._read(file, file);
+  }
+
   private async _sendFile(file: PickedFile, road: UploadRoad): Promise<void> {
     this._sending = file;
     try {

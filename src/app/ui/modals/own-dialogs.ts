@@ -13,3 +13,10 @@ export function ownDialogs(): (handle: ModalHandle) => void {
     void handle.closed.then(stop);
   };
 }
+
+/** The same for questions: as their `signal` it takes them away when the component goes. */
+export function ownQuestions(): AbortSignal {
+  const life = new AbortController();
+  inject(DestroyRef).onDestroy(() => void Promise.resolve().then(() => life.abort()));
+  return life.signal;
+}

@@ -1,0 +1,41 @@
+import { SlicePipe } from '@angular/common';
+import { Component, inject, input } from '@angular/core';
+import { Action } from '../../../core/flow/action';
+import { I18nPipe } from '../../../core/i18n/i18n-pipe';
+import { learnerPhotos } from '../../../people/shared/learner-photos';
+import { PrUserError, UserWithError } from '../../../people/shared/pr-user-error/pr-user-error';
+import { BDateTimeSelect } from '../../../ui/dates/b-date-time-select/b-date-time-select';
+import { formats } from '../../../ui/dates/date-formats';
+import { Busy } from '../../../ui/forms/busy';
+import { ChangeLimitOnScroll } from '../../../ui/layout/change-limit-on-scroll';
+import { ModalHandle } from '../../../ui/modals/modal-handle';
+import { LazyPhoto } from '../../../ui/photos/lazy-photo';
+import { PhotoElement } from '../../../ui/photos/photo-element';
+import { PhotoRow } from '../../../ui/photos/photo-row';
+import { CleanHtml } from '../../../ui/rich-text/clean-html/clean-html';
+import { MessageText } from '../document-message';
+
+/** The message as one family will get it, and whom it will not reach; from here it is sent, now or later. */
+@Component({
+  selector: 'b-preview-documents',
+  imports: [BDateTimeSelect, Busy, ChangeLimitOnScroll, CleanHtml, I18nPipe, LazyPhoto, PhotoElement, PrUserError, SlicePipe],
+  templateUrl: './b-preview-documents.html',
+  styleUrl: './b-preview-documents.scss',
+})
+export class BPreviewDocuments {
+  protected readonly modalHandle = inject(ModalHandle);
+
+  readonly users = input.required<(UserWithError & PhotoRow)[]>();
+  readonly report = input.required<MessageText>();
+  readonly submit = input.required<(date?: string) => Promise<unknown>>();
+
+  protected readonly formats = formats;
+  protected readonly photos = learnerPhotos();
+  protected readonly scrollConfig = { startCount: 15, increaseBy: 10 };
+  protected readonly sending = new Action();
+  protected date: string | null = null;
+
+  protected send(): void {
+    void this.sending.run(() => this.submit()(this.date || undefined));
+  }
+}

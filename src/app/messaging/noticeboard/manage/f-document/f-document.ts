@@ -1,0 +1,96 @@
+import { Component, inject, input } from '@angular/core';
+import { Action } from '../../../../core/flow/action';
+import { I18nPipe } from '../../../../core/i18n/i18n-pipe';
+import { RequestService } from '../../../../core/request/request-service';
+import { BAttachments } from '../../../../ui/files/b-attachments/b-attachments';
+import { extensionOf } from '../../../../ui/files/file-icon';
+import { PickedDocuments, PickedFile } from '../../../../ui/files/held-document';
+import { Upload } from '../../../../ui/files/upload';
+import { BInputContainer } from '../../../../ui/forms/b-input-container/b-input-container';
+import { Busy } from '../../../../ui/forms/busy';
+import { WithFloatLabel } from '../../../../ui/forms/with-float-label';
+import { ModalHandle } from '../../../../ui/modals/modal-handle';
+import { NotificationService } from '../../../../ui/notifications/notification-service';
+import { Id, NoticeboardDocument } from '../../noticeboard-records';
+import { NoticeboardService } from '../../noticeboard-service';
+import { formCheck } from '../form-check';
+import { VisibilityFields } from '../visibility-fields';
+
+type Fields = Omit<NoticeboardDocument, 'id'>;
+
+/** Puts a document on the noticeboard, or changes the one that it is given. */
+@Component({
+  selector: 'f-document',
+  imports: [BAttachments, BInputContainer, Busy, I18nPipe, VisibilityFields, WithFloatLabel],
+  templateUrl: './f-document.html',
+  styles: '.caption { margin-block-end: var(--s1); color: var(--ink-soft); font-size: var(--t-note); }',
+})
+export class FDocument {
+  private readonly _modalHandle = inject(ModalHandle);
+  private readonly _notificationService = inject(NotificationService);
+  private readonly _requestService = inject(RequestService);
+  private readonly _list = inject(NoticeboardService).allDocuments;
+  private readonly _isComplete = formCheck();
+  /** The document that this form has made. When its upload breaks off, the next try goes to the same one. */
+  private _createdId: Id | undefined;
+
+  readonly document = input<NoticeboardDocument>();
+
+  protected readonly saving = new Action();
+  protected readonly upload = new Upload();
+
+  private get _id(): Id | undefined {
+    return this.document()?.id ?? this._createdId;
+  }
+
+  /** A document has one file, of any size. */
+  protected onPicked({ documents }: PickedDocuments): void {
+    if (documents.length > 1) {
+      void this._notificationService.showErrorNotification({ text: 'ERROR_NOTIFICATION.SELECT_ONE_DOCUMENT' });
+    } else if (!this.saving.isRunning) {
+      this.upload.documents = documents;
+    }
+  }
+
+  protected save(form: HTMLFormElement, name: HTMLInputElement, position: HTMLInputElement, visibility: VisibilityFields): void {
+    if (!this._isComplete(form)) return;
+    const old = this.document();
+    const file = this.upload.documents[0] as PickedFile | undefined;
+    const noPosition = old?.position == null ? undefined : null;
+    const fields: Fields = {
+      ...old,
+      ...visibility.fields,
+      ...(file && fileFields(file)),
+      name: name.value,
+      position: position.value ? position.valueAsNumber : noPosition,
+      external_url: undefined,
+    };
+    void this.saving.run(() => (this._id == null ? this._createDocument(fields) : this._updateDocument(fields, file)), {
+      done: () => this._modalHandle.close(),
+      reload: () => this._list.showSaved(this._id!),
+    });
+  }
+
+  private async _createDocument(fields: Fields): Promise<void> {
+    const reply = await this._requestService.getData<{ document_id: Id }>('noticeboard', 'noticeboard_document_add', fields);
+    const id = (this._createdId = reply.document_id);
+    const addChunk = ({ content }: { content?: string }) =>
+      this._requestService.getData('noticeboard', 'noticeboard_document_chunk_add', { id, content });
+    await this.upload.send({
+      target: { id },
+      opensWithFirstChunk: true,
+      create: (first) => addChunk(first).then(() => ({ attachment_id: id })),
+      addChunk,
+    });
+  }
+
+  /** Here the file goes whole. */
+  private async _updateDocument(fields: Fields, file?: PickedFile): Promise<void> {
+    const content = file && (await this.upload.contentOf(file));
+    await this._requestService.getData('noticeboard', 'noticeboard_document_update', { ...fields, id: this._id, content });
+  }
+}
+
+function fileFields({ name, size, type }: PickedFile) {
+  return { filename: name, filesize: size, mime_type: type || `application/${extensionOf(name)}` };
+}

@@ -1,0 +1,14 @@
+import { noticeboardConstants } from '../../../core/constants';
+import { PagePart } from '../../../core/routing/page-state';
+import { PermissionService } from '../../../core/session/permission-service';
+import { TManageDocuments } from './t-manage-documents/t-manage-documents';
+import { TManageSnippets } from './t-manage-snippets/t-manage-snippets';
+
+const redirectTo: PagePart['redirectTo'] = (move) =>
+  move.injector().get<PermissionService>(PermissionService).hasCapability('noticeboard.manager')
+    ? undefined
+    : noticeboardConstants.states.NOTICEBOARD;
+
+export const snippetsPage: PagePart = { redirectTo, views: { content: { component: TManageSnippets } } };
+
+export const documentsPage: PagePart = { redirectTo, views: { content: { component: TManageDocuments } } };

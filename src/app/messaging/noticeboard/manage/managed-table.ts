@@ -1,0 +1,44 @@
+import { inject } from '@angular/core';
+import { reportFault } from '../../../core/faults/faults';
+import { RequestService } from '../../../core/request/request-service';
+import { ModalDefaultService } from '../../../ui/modals/modal-default-service';
+import { ownQuestions } from '../../../ui/modals/own-dialogs';
+import { SortConfig, useSortableItems } from '../../../ui/tables/use-sortable-items';
+import { ManagedList } from '../managed-list';
+import { NoticeboardItem } from '../noticeboard-records';
+
+interface Deletion {
+  method: 'noticeboard_snippet_delete' | 'noticeboard_document_delete';
+  /** Translation keys of the question. */
+  title: string;
+  message: string;
+}
+
+/** Loads a manager's list for a table that sorts it and deletes from it; called where the table's fields are set. */
+export function managedTable<T extends NoticeboardItem>(
+  list: ManagedList<T>,
+  { method, ...question }: Deletion,
+  columns?: SortConfig<T>['columns'],
+) {
+  const modalDefaultService = inject(ModalDefaultService);
+  const requestService = inject(RequestService);
+  const signal = ownQuestions();
+  const table = {
+    hasFailed: false,
+    loading: list.loading,
+    scrollConfig: { startCount: 25, increaseBy: 25 },
+    rows: useSortableItems(() => list.items, { columns, state: list.order, onSort: (items) => (list.items = items) }),
+    showDeletingModal({ id }: T): void {
+      const onYes = async () => {
+        await requestService.getData('noticeboard', method, { id });
+        list.remove(id);
+      };
+      void modalDefaultService.confirm({ ...question, signal, onYes });
+    },
+  };
+  list.load().catch((failure) => {
+    table.hasFailed = true;
+    reportFault(failure);
+  });
+  return table;
+}

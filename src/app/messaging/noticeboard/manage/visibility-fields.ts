@@ -1,0 +1,73 @@
+import { Component, OnInit, inject, input } from '@angular/core';
+import { BDateTimeSelect } from '../../../ui/dates/b-date-time-select/b-date-time-select';
+import { formats } from '../../../ui/dates/date-formats';
+import { readAnyDate } from '../../../ui/dates/dates';
+import { BSelect } from '../../../ui/selects/b-select/b-select';
+import { AudienceOption, ItemKind, audienceOf, audienceOptions, preselected } from '../audience';
+import { NoticeboardItem } from '../noticeboard-records';
+import { NoticeboardService } from '../noticeboard-service';
+
+const LABELS = {
+  snippet: { available_from: 'SNIPPET.FROM', available_until: 'SNIPPET.TO', audience: 'SNIPPET.FOR' },
+  document: { available_from: 'DOCUMENT.FROM', available_until: 'DOCUMENT.TO', audience: 'DOCUMENT.FOR' },
+};
+
+const ENDS = ['available_from', 'available_until'] as const;
+
+/** When and to whom a notice or a document is shown. */
+@Component({
+  selector: 'visibility-fields',
+  imports: [BDateTimeSelect, BSelect],
+  template: `
+    <div class="pair">
+      @for (end of ends; track end) {
+        <b-date-time-select
+          [label]="labels[kind()][end]"
+          [format]="formats.apiDateTime"
+          [visibleDateFormat]="formats.dayFirstDateTime"
+          [minDate]="minDate()"
+          [isClear]="true"
+          [date]="dates[end]"
+          (dateChange)="dates[end] = $event"
+        />
+      }
+    </div>
+    <b-select
+      itemLabel="description"
+      [label]="labels[kind()].audience"
+      [items]="options"
+      [multiple]="true"
+      [value]="chosen"
+      (valueChange)="chosen = $event"
+    />
+  `,
+  styles: ':host { display: grid; grid-template-columns: minmax(0, 1fr); gap: var(--s4); }',
+})
+export class VisibilityFields implements OnInit {
+  private readonly _service = inject(NoticeboardService);
+
+  readonly kind = input.required<ItemKind>();
+  /** What the fields start with. */
+  readonly item = input<NoticeboardItem>();
+  readonly minDate = input<Date>();
+
+  protected readonly ends = ENDS;
+  protected readonly formats = formats;
+  protected readonly labels = LABELS;
+  protected readonly dates: Pick<NoticeboardItem, (typeof ENDS)[number]> = {};
+  protected options: AudienceOption[] = [];
+  protected chosen: AudienceOption[] = [];
+
+  ngOnInit(): void {
+    const item = this.item();
+    this.options = audienceOptions(this.kind(), this._service.audienceSource);
+    this.chosen = preselected(this.options, item ?? {});
+    for (const end of ENDS) this.dates[end] = readAnyDate(item?.[end])?.format(formats.apiDateTime) ?? item?.[end];
+  }
+
+  /** What is sent. A date that the item never had is left out; one that was taken away is null. */
+  get fields(): Omit<NoticeboardItem, 'id'> {
+    const dates = ENDS.map((end) => [end, this.dates[end] || (this.item()?.[end] ? null : undefined)]);
+    return { ...Object.fromEntries(dates), ...audienceOf(this.chosen) };
+  }
+}

@@ -1,0 +1,45 @@
+import { Component, inject } from '@angular/core';
+import { UIView } from '@uirouter/angular';
+import { noticeboardConstants } from '../../core/constants';
+import { PermissionService } from '../../core/session/permission-service';
+import { PageFrame } from '../../screens/shared/page-frame/page-frame';
+import { SlTabsNav } from '../../screens/shared/sliders/sl-tabs-nav/sl-tabs-nav';
+import { BTabsNav, TabMenuItem } from '../../ui/forms/b-tabs-nav/b-tabs-nav';
+import { DeviceService } from '../../ui/layout/device-service';
+import { UiPageContainer } from '../../ui/layout/ui-page-container/ui-page-container';
+
+const { NOTICEBOARD, MANAGE_SNIPPETS, DOCUMENTS } = noticeboardConstants.states;
+
+const managersTabs = [
+  { name: 'SNIPPET.MANAGE_SNIPPETS', state: MANAGE_SNIPPETS },
+  { name: 'DOCUMENT.MANAGE_DOCUMENTS', state: DOCUMENTS },
+];
+
+/** The sheet around the noticeboard and its managers' lists. */
+@Component({
+  selector: 'noticeboard',
+  imports: [BTabsNav, PageFrame, SlTabsNav, UIView, UiPageContainer],
+  template: `
+    <page-frame>
+      <ui-page-container>
+        <div sheetHead>
+          @if (deviceService.isMobileScreen()) {
+            <sl-tabs-nav [menu]="menu" />
+          } @else {
+            <b-tabs-nav [menu]="menu" />
+          }
+        </div>
+        <ui-view name="content" />
+      </ui-page-container>
+    </page-frame>
+  `,
+  styles: '[sheetHead] { min-inline-size: 0; }',
+})
+export class Noticeboard {
+  protected readonly deviceService = inject(DeviceService);
+
+  protected readonly menu: TabMenuItem[] = [
+    { name: 'NOTICEBOARD.NOTICEBOARD', state: NOTICEBOARD },
+    ...(inject(PermissionService).hasCapability('noticeboard.manager') ? managersTabs : []),
+  ];
+}
