@@ -11,7 +11,7 @@ export const status = (areas: Area[]): Area => ({
     'Quorvel.Status': (_, school, session) => ({
       session: { expires: school.sessions.secondsLeft(session) },
       lessons: lessons(session.account, school),
-      ...joinParts([uncounted(session.account), ...areas.map((area) => area.badges?.(school, session.account))]),
+      ...joinParts(areas.map((area) => area.badges?.(school, session.account))),
     }),
   },
   files: [{ method: 'Quorvel.Status' }],
@@ -40,15 +40,5 @@ function lessonRecord(lesson: Lesson, school: School, withRegister: boolean): ob
     start_time: period.start,
     end_time: period.end,
     ...(withRegister && { register_id: lesson.registerId }),
-  };
-}
-
-/** Fixed figures for what no area has records of; an area's own count takes the place of one. */
-function uncounted({ types }: Account): object {
-  if (!types.includes('employee')) {
-    return { noticeboard: { new_items: 2 } };
-  }
-  return {
-    noticeboard: { new_items: 2 },
   };
 }

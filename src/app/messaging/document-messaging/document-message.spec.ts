@@ -5,7 +5,9 @@ const [reports, letters] = ['Report', 'Letter'].map((description) => ({ id: desc
 const text = { subject: 'For you', body: 'Please read it.' };
 
 /** The first learner has one document, the second several, the third none. */
-const found = (id: string) => ({ learners: [1, 2].map((matches) => ({ learner_id: matches, matches, document: { id } })) });
+const found = (id: string) => ({
+  learners: [1, 2].map((matches) => ({ learner_id: matches, matches, document: { id } })),
+});
 const pairs = (document_id: string) => ['1', '2'].map((learner_id) => ({ learner_id, document_id }));
 const aTurn = () => new Promise((done) => setTimeout(done));
 

@@ -100,11 +100,13 @@ export class DocumentMessage {
 
   private async _fetchDocuments(options: DocumentMessageOptions): Promise<void> {
     try {
-      const reply = await this._requestService.getData<{ learners?: (Found & { learner_id: string | number })[] | null }>(
-        'documents_message',
-        'documents',
-        { learner_ids: this.learners.map(({ id }) => id), document_type_id: options.type?.id, summary: options.summary },
-      );
+      const reply = await this._requestService.getData<{
+        learners?: (Found & { learner_id: string | number })[] | null;
+      }>('documents_message', 'documents', {
+        learner_ids: this.learners.map(({ id }) => id),
+        document_type_id: options.type?.id,
+        summary: options.summary,
+      });
       if (options !== this.model) return;
       const found = new Map(reply.learners?.map((entry) => [String(entry.learner_id), entry]));
       for (const learner of this.learners) {

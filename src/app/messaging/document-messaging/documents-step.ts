@@ -2,7 +2,7 @@ import { Component, DestroyRef, OnInit, inject, input } from '@angular/core';
 import { Action } from '../../core/flow/action';
 import { I18nPipe } from '../../core/i18n/i18n-pipe';
 import { LanguageService } from '../../core/i18n/language-service';
-import { LoginContext } from '../../core/session/login-context';
+import type { EmployeeUser } from '../../core/session/user-models';
 import { UserService } from '../../core/session/user-service';
 import { MenuService } from '../../screens/services/menu-service';
 import { Busy } from '../../ui/forms/busy';
@@ -26,7 +26,13 @@ import { LLearnersDocument } from './l-learners-document/l-learners-document';
         <button type="button" class="button" [disabled]="previewing.isRunning" (click)="openEditModal()">
           {{ 'COMMUNICATOR.EDIT_MESSAGE' | i18n }}
         </button>
-        <button type="button" class="button _main" [disabled]="!canSend" [busy]="previewing" (click)="openPreviewModal(message)">
+        <button
+          type="button"
+          class="button _main"
+          [disabled]="!canSend"
+          [busy]="previewing"
+          (click)="openPreviewModal(message)"
+        >
           {{ 'ACTION_WORD.SEND' | i18n }}
         </button>
       </div>
@@ -46,7 +52,8 @@ export class DocumentsStep implements OnInit {
   readonly message = input<DocumentMessage | null>();
 
   /** An edited text stays in the account data for the next message. */
-  protected readonly settings: NonNullable<LoginContext['document']> = inject(UserService).user?.document ?? {};
+  protected readonly settings: NonNullable<EmployeeUser['document']> =
+    (inject(UserService).user as EmployeeUser | null)?.document ?? {};
   protected readonly previewing = new Action();
   protected canSend = false;
 
@@ -55,7 +62,10 @@ export class DocumentsStep implements OnInit {
   }
 
   protected openEditModal(): void {
-    const scope = { model: this.settings.report ?? {}, submit: (text: MessageText) => void (this.settings.report = text) };
+    const scope = {
+      model: this.settings.report ?? {},
+      submit: (text: MessageText) => void (this.settings.report = text),
+    };
     this._own(this._modals.showModalWithTemplates('modal-edit-message', scope, { title: 'COMMUNICATOR.EDIT_MESSAGE' }));
   }
 
@@ -67,7 +77,11 @@ export class DocumentsStep implements OnInit {
 
   private _show({ example, learners, send }: Preview): void {
     const cantSend = this._languageService.translate('COMMUNICATOR.CANT_SEND');
-    const users = learners.map(({ learner, canSend }) => ({ ...learner, error: canSend ? '' : cantSend, errorClassName: '_error' }));
+    const users = learners.map(({ learner, canSend }) => ({
+      ...learner,
+      error: canSend ? '' : cantSend,
+      errorClassName: '_error',
+    }));
     const submit = async (date?: string) => {
       await send(date);
       this._notificationService.showSuccessNotification({ text: 'COMMUNICATOR.MESSAGE_SENT' });

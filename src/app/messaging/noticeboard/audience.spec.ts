@@ -13,7 +13,11 @@ describe('the audience of a notice', () => {
     ['snippet', ['SNIPPET.ALL_EMPLOYEES', 'SNIPPET.PARENTS_OF_YEAR YEAR=Y7', 'SNIPPET.LEARNERS_OF_YEAR YEAR=Y9']],
     [
       'document',
-      ['FORM.ALL_EMPLOYEES', 'DOCUMENT.PARENTS_OF_YEAR_NAME YEAR_NAME=Y7', 'DOCUMENT.LEARNERS_OF_YEAR_NAME YEAR_NAME=Y9'],
+      [
+        'FORM.ALL_EMPLOYEES',
+        'DOCUMENT.PARENTS_OF_YEAR_NAME YEAR_NAME=Y7',
+        'DOCUMENT.LEARNERS_OF_YEAR_NAME YEAR_NAME=Y9',
+      ],
     ],
   ] as const)('is chosen among staff, statuses and each year twice: %s', (kind, words) => {
     const options = audienceOptions(kind, source);

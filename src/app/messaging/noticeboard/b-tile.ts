@@ -15,7 +15,7 @@ import { SvgUse } from '../../ui/icons/svg-use/svg-use';
       <button
         type="button"
         class="icon-button"
-        [attr.aria-label]="('ACTION_WORD.MOVE' | i18n) + ': ' + name()"
+        [attr.aria-label]="('ACTION_WORD.MOVE' | i18n) + ': ' + (name() || '')"
         [disabled]="disabled()"
         (click)="moved.emit()"
       >

@@ -101,17 +101,23 @@ export class NoticeboardService {
       { id, format: 2 },
     );
     const { document } = reply;
-    if (document?.content || document?.document || document?.url) await this._attachmentsService.downloadDocument(document);
+    if (document?.content || document?.document || document?.url)
+      await this._attachmentsService.downloadDocument(document);
     else void this._notificationService.showErrorNotification({ text: 'NOTICEBOARD.NO_FILE' });
   }
 
   async getDocumentFoldersFromDb(folder_id: Id): Promise<FolderListing> {
-    const reply = await this._requestService.getData<Listing>('noticeboard', 'noticeboard_document_folders', { folder_id });
+    const reply = await this._requestService.getData<Listing>('noticeboard', 'noticeboard_document_folders', {
+      folder_id,
+    });
     return foldersOf(this._ofFolder(reply, folder_id));
   }
 
   createFolder(name: string, parent_folder_id: Id): Promise<unknown> {
-    return this._requestService.getData('noticeboard', 'noticeboard_document_folder_create', { name, parent_folder_id });
+    return this._requestService.getData('noticeboard', 'noticeboard_document_folder_create', {
+      name,
+      parent_folder_id,
+    });
   }
 
   updateFolder(change: { folder_id: Id; name?: string; parent_folder_id?: Id }): Promise<unknown> {

@@ -18,7 +18,17 @@ import { MessageText } from '../document-message';
 /** The message as one family will get it, and whom it will not reach; from here it is sent, now or later. */
 @Component({
   selector: 'b-preview-documents',
-  imports: [BDateTimeSelect, Busy, ChangeLimitOnScroll, CleanHtml, I18nPipe, LazyPhoto, PhotoElement, PrUserError, SlicePipe],
+  imports: [
+    BDateTimeSelect,
+    Busy,
+    ChangeLimitOnScroll,
+    CleanHtml,
+    I18nPipe,
+    LazyPhoto,
+    PhotoElement,
+    PrUserError,
+    SlicePipe,
+  ],
   templateUrl: './b-preview-documents.html',
   styleUrl: './b-preview-documents.scss',
 })

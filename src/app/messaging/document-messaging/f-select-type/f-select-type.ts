@@ -16,7 +16,8 @@ const TYPING_PAUSE = 400;
   selector: 'f-select-type',
   imports: [BCheckbox, BInputContainer, BSelect, BTitle, I18nPipe, WithFloatLabel],
   templateUrl: './f-select-type.html',
-  styles: ':host { display: grid; grid-template-columns: minmax(0, 1fr); gap: var(--s3); } .pair { grid-template-columns: 1fr 1fr; }',
+  styles:
+    ':host { display: grid; grid-template-columns: minmax(0, 1fr); gap: var(--s3); } .pair { grid-template-columns: 1fr 1fr; }',
 })
 export class FSelectType implements OnDestroy {
   private _timer: ReturnType<typeof setTimeout> | undefined;

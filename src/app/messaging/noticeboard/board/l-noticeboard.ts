@@ -17,7 +17,7 @@ import { NoticeboardService } from '../noticeboard-service';
         <li>
           <b-tile
             [name]="document.name"
-            [icon]="fileIcon(document.filename ?? '')"
+            [icon]="fileIcon(document.filename)"
             [canMove]="canMove()"
             (opened)="downloadDoc(document)"
             (moved)="moved.emit(document)"

@@ -15,11 +15,21 @@ import { ModalHandle } from '../../../ui/modals/modal-handle';
     <form novalidate (submit)="$event.preventDefault(); save(field)">
       <div class="modal__body">
         <b-input-container caption="FOLDER.NAME">
-          <input #field withFloatLabel type="text" name="folder_name" autocomplete="off" required [value]="name() ?? ''" />
+          <input
+            #field
+            withFloatLabel
+            type="text"
+            name="folder_name"
+            autocomplete="off"
+            required
+            [value]="name() ?? ''"
+          />
         </b-input-container>
       </div>
       <div class="modal__foot">
-        <button type="button" class="button _quiet" (click)="modalHandle.cancel()">{{ 'ACTION_WORD.CANCEL' | i18n }}</button>
+        <button type="button" class="button _quiet" (click)="modalHandle.cancel()">
+          {{ 'ACTION_WORD.CANCEL' | i18n }}
+        </button>
         <button type="submit" class="button _main" [busy]="saving">{{ 'ACTION_WORD.ADD' | i18n }}</button>
       </div>
     </form>

@@ -7,7 +7,13 @@ import { UiEmpty } from '../../../../ui/layout/ui-empty/ui-empty';
 import { BBreadcrumbs } from '../../b-breadcrumbs';
 import { BTile } from '../../b-tile';
 import { folderPicker } from '../../folders/folder-picker';
-import { Id, NoticeboardDocument, NoticeboardFolderListing, ROOT_FOLDER, getCurrentFolder } from '../../noticeboard-records';
+import {
+  Id,
+  NoticeboardDocument,
+  NoticeboardFolderListing,
+  ROOT_FOLDER,
+  getCurrentFolder,
+} from '../../noticeboard-records';
 import { NoticeboardService } from '../../noticeboard-service';
 import { LNoticeboard } from '../l-noticeboard';
 

@@ -73,7 +73,11 @@ export class BManageFolders implements OnInit {
       if (await this._change(this._service.createFolder(name, id), id)) form.close();
     };
     const title = 'FOLDER.CREATE_FOLDER';
-    const form: ModalHandle = this._modalDefaultService.showModalWithTemplates('modal-create-folder', { submit }, { title });
+    const form: ModalHandle = this._modalDefaultService.showModalWithTemplates(
+      'modal-create-folder',
+      { submit },
+      { title },
+    );
     this._own(form);
   }
 
@@ -84,7 +88,11 @@ export class BManageFolders implements OnInit {
       form.close();
     };
     const title = 'FOLDER.RENAME_FOLDER';
-    const form: ModalHandle = this._modalDefaultService.showModalWithTemplates('modal-rename-folder', { name, submit }, { title });
+    const form: ModalHandle = this._modalDefaultService.showModalWithTemplates(
+      'modal-rename-folder',
+      { name, submit },
+      { title },
+    );
     this._own(form);
   }
 

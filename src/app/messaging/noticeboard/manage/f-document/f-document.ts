@@ -52,7 +52,12 @@ export class FDocument {
     }
   }
 
-  protected save(form: HTMLFormElement, name: HTMLInputElement, position: HTMLInputElement, visibility: VisibilityFields): void {
+  protected save(
+    form: HTMLFormElement,
+    name: HTMLInputElement,
+    position: HTMLInputElement,
+    visibility: VisibilityFields,
+  ): void {
     if (!this._isComplete(form)) return;
     const old = this.document();
     const file = this.upload.documents[0] as PickedFile | undefined;
@@ -72,7 +77,11 @@ export class FDocument {
   }
 
   private async _createDocument(fields: Fields): Promise<void> {
-    const reply = await this._requestService.getData<{ document_id: Id }>('noticeboard', 'noticeboard_document_add', fields);
+    const reply = await this._requestService.getData<{ document_id: Id }>(
+      'noticeboard',
+      'noticeboard_document_add',
+      fields,
+    );
     const id = (this._createdId = reply.document_id);
     const addChunk = ({ content }: { content?: string }) =>
       this._requestService.getData('noticeboard', 'noticeboard_document_chunk_add', { id, content });
@@ -87,7 +96,11 @@ export class FDocument {
   /** Here the file goes whole. */
   private async _updateDocument(fields: Fields, file?: PickedFile): Promise<void> {
     const content = file && (await this.upload.contentOf(file));
-    await this._requestService.getData('noticeboard', 'noticeboard_document_update', { ...fields, id: this._id, content });
+    await this._requestService.getData('noticeboard', 'noticeboard_document_update', {
+      ...fields,
+      id: this._id,
+      content,
+    });
   }
 }
 

@@ -28,7 +28,12 @@ export class FSnippet {
   protected readonly openedAt = new Date();
   protected readonly saving = new Action();
 
-  protected save(form: HTMLFormElement, title: HTMLInputElement, text: HTMLTextAreaElement, visibility: VisibilityFields): void {
+  protected save(
+    form: HTMLFormElement,
+    title: HTMLInputElement,
+    text: HTMLTextAreaElement,
+    visibility: VisibilityFields,
+  ): void {
     if (!this._isComplete(form)) return;
     const old = this.snippet();
     const method = old ? 'noticeboard_snippet_update' : 'noticeboard_snippet_add';

@@ -33,7 +33,11 @@ export class TManageDocuments {
   protected readonly hasFolders = inject(PermissionService).hasCapability('noticeboard.folders');
   protected readonly table = managedTable(
     this._service.allDocuments,
-    { method: 'noticeboard_document_delete', title: 'DOCUMENT.DOCUMENT_DELETION', message: 'DOCUMENT.CONFIRM_DELETION' },
+    {
+      method: 'noticeboard_document_delete',
+      title: 'DOCUMENT.DOCUMENT_DELETION',
+      message: 'DOCUMENT.CONFIRM_DELETION',
+    },
     { 'location.text': { value: ({ location }) => location?.text } },
   );
   protected readonly columns = [
@@ -55,7 +59,9 @@ export class TManageDocuments {
   }
 
   protected edit(document: NoticeboardDocument): void {
-    this._own(this._modals.showModalWithTemplates('modal-edit-document', { document }, { title: 'DOCUMENT.EDIT_DOCUMENT' }));
+    this._own(
+      this._modals.showModalWithTemplates('modal-edit-document', { document }, { title: 'DOCUMENT.EDIT_DOCUMENT' }),
+    );
   }
 
   protected showManageFoldersModal(document: NoticeboardDocument): void {

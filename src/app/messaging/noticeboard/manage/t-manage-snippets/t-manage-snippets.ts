@@ -43,6 +43,8 @@ export class TManageSnippets {
   }
 
   protected edit(snippet: NoticeboardSnippet): void {
-    this._own(this._modals.showModalWithTemplates('modal-edit-snippet', { snippet }, { title: 'SNIPPET.EDIT_SNIPPET' }));
+    this._own(
+      this._modals.showModalWithTemplates('modal-edit-snippet', { snippet }, { title: 'SNIPPET.EDIT_SNIPPET' }),
+    );
   }
 }

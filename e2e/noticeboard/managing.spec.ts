@@ -1,0 +1,170 @@
+import { boardOf } from '../../demo-school/noticeboard/board.ts';
+import { type Locator, arrive, expect, test } from '../journey.ts';
+import { button, dialog, sent, told } from './steps.ts';
+
+test.use({ contextOptions: { reducedMotion: 'reduce' } });
+
+const SAVED = 'Done';
+const nobody = { for_employee: false, parent_learner_status: [], parent_learner_year_ids: [], learner_year_ids: [] };
+const file = (name: string, mimeType: string, buffer = Buffer.from(name)) => ({ name, mimeType, buffer });
+
+async function chooseAudience(form: Locator, label: string): Promise<void> {
+  const field = form.locator('b-select');
+  if (await field.locator('select').count()) return void (await field.locator('select').selectOption({ label }));
+  await field.click();
+  await form.page().getByRole('option', { name: label, exact: true }).click();
+  await form.page().keyboard.press('Escape');
+}
+
+test('a manager adds, changes and deletes a notice @phone', async ({ page, school }) => {
+  await arrive(page, 'employee', '/#!/noticeboard/manage-snippets');
+  const rows = page.locator('tbody tr');
+  await expect(rows).toHaveCount(3);
+  if (await button(page, 'Title').isVisible()) await button(page, 'Title').click();
+  await button(page, 'Add notice').click();
+  const form = dialog(page, 'Add notice');
+  await form.getByLabel('Title').fill('  ');
+  await form.getByLabel('Text').fill('Bring boots.');
+  await button(form, 'Add notice').click();
+  await told(page, 'fill');
+  await form.getByLabel('Title').fill('Zoo trip');
+  await chooseAudience(form, 'Parents of Year 8');
+  school.refuse('Quorvel.NoticeboardSnippetAdd', 'Not today.');
+  await button(form, 'Add notice').click();
+  await told(page, 'Not today.');
+  school.delay('Quorvel.NoticeboardSnippetAdd', 300);
+  await button(form, 'Add notice').dblclick();
+  await expect(rows.first()).toContainText('Zoo trip');
+  await expect(rows.first()).toContainText('Parents of Year 8');
+  const added = { ...nobody, title: 'Zoo trip', content: 'Bring boots.', parent_learner_year_ids: ['8'] };
+  expect(sent(school, 'SnippetAdd')).toEqual([added, added]);
+
+  await button(page, 'Edit: Winter concert').click();
+  await dialog(page, 'Edit notice').getByLabel('Title').fill('Carols');
+  await button(page, 'Save notice').click();
+  await expect(button(page, 'Edit: Carols')).toBeVisible();
+  expect(sent(school, 'SnippetUpdate')).toMatchObject([
+    {
+      id: 2,
+      for_employee: true,
+      parent_learner_status: ['Current'],
+      external_url: 'https://larkfield.example/concert',
+      available_until: expect.stringMatching(/^\d{4}-\d\d-\d\d 08:00$/),
+    },
+  ]);
+
+  await button(page, 'Delete: Zoo trip').click();
+  school.refuse('Quorvel.NoticeboardSnippetDelete', 'Not now.');
+  await button(page, 'Yes').click();
+  await told(page, 'Not now.');
+  await button(page, 'Yes').click();
+  await expect(rows).toHaveCount(3);
+});
+
+test('a document arrives in parts, or whole after a break, and its file can be replaced @phone', async ({
+  page,
+  school,
+}) => {
+  await arrive(page, 'employee', '/#!/noticeboard/documents');
+  const large = file('Plan.pdf', 'application/pdf', Buffer.alloc(400_000, 'plan'));
+  const last = () => boardOf(school.school).documents.at(-1)!;
+  const form = dialog(page, 'New document');
+  const fillIn = async (name: string) => {
+    await button(page, 'New document').click();
+    await form.getByLabel('Name').fill(name);
+    await form.locator('[type=file]').setInputFiles(large);
+  };
+  await expect(button(page, 'Edit: Term dates')).toBeVisible();
+
+  await fillIn('Site plan');
+  await form.locator('[type=file]').setInputFiles([file('a.txt', 'text/plain'), file('b.txt', 'text/plain')]);
+  await told(page, 'one');
+  await chooseAudience(form, 'All staff');
+  await button(form, 'Save').click();
+  await expect(page.locator('tbody tr').first()).toContainText(/Site plan\s*Uploaded/);
+  expect(sent(school, 'DocumentAdd')).toEqual([
+    {
+      ...nobody,
+      for_employee: true,
+      name: 'Site plan',
+      filename: 'Plan.pdf',
+      filesize: 400_000,
+      mime_type: 'application/pdf',
+    },
+  ]);
+  expect(sent(school, 'DocumentChunkAdd')).toHaveLength(2);
+  expect(last().content === large.buffer.toString('base64')).toBe(true);
+
+  await fillIn('Fire plan');
+  school.refuse('Quorvel.NoticeboardDocumentChunkAdd', 'The disk is full.');
+  await button(form, 'Save').click();
+  await told(page, 'The disk is full.');
+  await button(form, 'Save').click();
+  await expect(page.locator('tbody tr').first()).toContainText(/Fire plan\s*Uploaded/);
+  expect(sent(school, 'DocumentAdd')).toHaveLength(2);
+
+  await button(page, 'Edit: Fire plan').click();
+  const edit = dialog(page, 'Edit document');
+  await edit.locator('[type=file]').setInputFiles(file('Plan.png', 'image/png'));
+  await edit.getByLabel('Position').fill('1.5');
+  await button(edit, 'Save').click();
+  await told(page, 'fill');
+  await edit.getByLabel('Position').fill('2');
+  await button(edit, 'Save').click();
+  await expect(edit).toBeHidden();
+  expect(last()).toMatchObject({ name: 'Fire plan', position: 2, mime_type: 'image/png', content: btoa('Plan.png') });
+});
+
+test('a manager makes, renames, fills, moves and deletes a folder @phone', async ({ page, school }) => {
+  await arrive(page, 'employee', '/#!/noticeboard/documents');
+  const picker = dialog(page, 'Choose a folder');
+  const option = async (name: string) => {
+    await button(picker, 'Folder options').click();
+    await button(picker, name).click();
+  };
+  const name = async (text: string) => {
+    await page.getByLabel('Folder name').fill(text);
+    await button(page, 'Add').click();
+  };
+  await button(page, 'Move: Lunch menu').click();
+  await option('New folder');
+  school.refuse('Quorvel.NoticeboardDocumentFolderCreate', 'Not today.');
+  await name('Food');
+  await told(page, 'Not today.');
+  await button(page, 'Add').click();
+  await told(page, SAVED);
+  await button(picker, 'Food').click();
+  await option('Rename');
+  await name('Meals');
+  await told(page, SAVED);
+  await expect(picker.locator('[aria-current]')).toHaveText('Meals');
+  await button(picker, 'Select').click();
+  await told(page, SAVED);
+  await expect(page.getByRole('row', { name: 'Lunch menu' })).toContainText('All documents / Meals');
+
+  await page.goto('/#!/noticeboard/list');
+  await page.getByLabel('Organise').click();
+  await button(page, 'Move: Meals').click();
+  await expect(button(picker, 'Meals')).toBeDisabled();
+  await button(picker, 'Policies').click();
+  school.refuse('Quorvel.NoticeboardDocumentFolderUpdate', 'Not there.');
+  await button(picker, 'Select').click();
+  await told(page, 'Not there.');
+  await button(picker, 'Select').click();
+  await told(page, SAVED);
+  await expect(button(page, 'Meals')).toHaveCount(0);
+  expect(sent(school, '').at(-1)).toEqual({ folder_id: 0, manage: true });
+
+  await button(page, 'Move: Letters home').click();
+  await button(picker, 'Policies').click();
+  await button(picker, 'Meals').click();
+  await option('Delete');
+  await button(page, 'Yes').click();
+  await expect(picker.locator('[aria-current]')).toHaveText('Policies');
+  await expect(picker.getByText('There are no folders in this one.')).toBeVisible();
+
+  await option('Rename');
+  await expect(page.getByLabel('Folder name')).toHaveValue('Policies');
+  await page.goBack();
+  await expect(page.getByRole('dialog')).toHaveCount(0);
+});
