@@ -24,6 +24,8 @@ export class SelectableTable {
   private _data!: TableData;
   private _isLoading = false;
   private _lastTouch = -Infinity;
+  /** The selection has asked for a dialog, and the table has not changed since. */
+  private _hasAsked = false;
 
   constructor(private readonly _host: GridHost) {
     const { root, wrapper, translate, send } = _host;
@@ -33,7 +35,13 @@ export class SelectableTable {
     this._focus = new GridFocus(table, () => this._data.ui.apiDate);
     this._buttons = new ResourceButtons(table, translate, send, signal);
     this._selection = new GridSelection(
-      _host,
+      {
+ ..._host,
+ send: (action) => {
+ this._hasAsked = true;
+ send(action);
+ },
+ },
       { data: () => this._data, accepts: (press) => this._accepts(press), refocus: () => this._focus.focus() },
       signal,
     );
@@ -62,6 +70,9 @@ export class SelectableTable {
     this._view.draw(data);
     this._focus.keep();
     if (hadFocus) this._focus.focus();
+    // The dialog can't give the focus back to a cell that is booked now, or to a booking that has gone.
+    if (this._hasAsked) setTimeout(() => document.activeElement === document.body && this._focus.focus());
+    this._hasAsked = false;
   }
 
   /** While the day is loading nothing can be selected, for what looks free may be taken. */

@@ -27,7 +27,7 @@ export class GridSelection {
     signal: AbortSignal,
   ) {
     const { root, wrapper, config, isTouch, translate } = _host;
-    const hooks = { onUpdate: () => this._describe(), accepts: _around.accepts };
+    const hooks = { onUpdate: () => this._describe(), onGrab: _around.refocus, accepts: _around.accepts };
     this._box = new SelectionBox(wrapper, config, isTouch, signal, hooks);
     this._tooltip = new StblTooltip(config, translate, (choice) => this._choose(choice));
     wrapper.append(this._box.element, this._tooltip.panel);

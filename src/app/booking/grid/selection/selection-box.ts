@@ -1,12 +1,14 @@
 import { GridConfig } from '../config/grid-config';
 import { Box } from '../model/table-data';
 import { element, setBox } from '../view/dom';
-import { Press, follow, isPrimary, pointOf } from './pointer-input';
+import { Press, follow, isFinger, isPrimary, pointOf } from './pointer-input';
 import { Pull, pulledTo } from './selection-geometry';
 
 interface Hooks {
   /** The box has been drawn in another size. */
   onUpdate: () => void;
+  /** A handle has been pressed with the mouse. */
+  onGrab: () => void;
   /** False for a press that only repeats a finger's. */
   accepts: (press: Press) => boolean;
 }
@@ -108,6 +110,7 @@ export class SelectionBox {
     const onPress = (press: Press) => {
       if (this.isDragging || !isPrimary(press) || !this._hooks.accepts(press)) return;
       if (press.cancelable) press.preventDefault();
+      if (!isFinger(press)) this._hooks.onGrab();
       this.drag(press, this.box.left + (side === '_left' ? this.box.width : 0), true);
     };
     handle.addEventListener('mousedown', onPress);

@@ -1,0 +1,189 @@
+import { barriers } from '../barriers.ts';
+import { choose } from '../choose.ts';
+import { expect, test } from '../journey.ts';
+import { GRID, answer, booking, button, cellOf, dialog, nameOf, openGrid, pointIn, rowOf, sent, settled, tooltip } from './grid-page.ts';
+
+test.use({ contextOptions: { reducedMotion: 'reduce' } });
+
+test('a teacher reserves a period and a drawn time, finds both after a reload, and deletes one', async ({ page, school }) => {
+  await openGrid(page, school, 'headofyear');
+  await cellOf(page, 'Camera kit', 'Period 3').click();
+  await expect(dialog(page)).toContainText('Book Camera kit on 2026-11-09');
+  await dialog(page).getByLabel('Information').fill('Portraits');
+  await button(dialog(page), 'Reserve').dblclick();
+  await expect(booking(page, 'Portraits')).toHaveClass(/_removable/);
+  await settled(page);
+  await expect(dialog(page)).toHaveCount(0);
+  await expect(tooltip(page)).toHaveCount(0);
+
+  // The box stops at the new booking, and is let go beside the grid.
+  const { x, y } = await pointIn(cellOf(page, 'Camera kit', '12:25'), 13);
+  await page.mouse.move(x, y);
+  await page.mouse.down();
+  await expect(tooltip(page)).toContainText('12:30 - 12:35');
+  await page.mouse.move(x - 200, 20, { steps: 5 });
+  await page.mouse.up();
+  await page.mouse.move(x + 100, y);
+  await expect(tooltip(page)).toContainText('12:05 - 12:35');
+
+  // The panel moves the grid, and keys typed into its field stay there.
+  await button(page, 'Show more filters').click();
+  await page.getByLabel('Resource name').press('Enter');
+  const handle = await pointIn(page.locator('.stbl__drag-handle._right'), 1);
+  await page.mouse.move(handle.x, handle.y);
+  await page.mouse.down();
+  await page.mouse.move(handle.x + 20, y, { steps: 2 });
+  await page.mouse.up();
+  await expect(tooltip(page)).toContainText('12:05 - 12:45');
+  expect(await barriers(page, 'b-reservations')).toEqual([]);
+  await page.keyboard.press('Enter');
+  await dialog(page).getByLabel('Information').fill('Lunch club');
+  await answer(page, 'Reserve');
+  await expect(booking(page, 'Lunch club')).toHaveClass(/_removable/);
+  expect(sent(school, 'ResourceReservationCreate')).toMatchObject([
+    { resource_id: '1003', date: '2026-11-09', start_time: '11:05', end_time: '12:05', information: 'Portraits' },
+    { resource_id: '1003', date: '2026-11-09', start_time: '12:05', end_time: '12:45', information: 'Lunch club' },
+  ]);
+
+  await page.reload();
+  await booking(page, 'Portraits').click();
+  school.refuse('Quorvel.ResourceReservationDelete', 'Not today.');
+  await button(tooltip(page), /^Delete/).click();
+  await answer(page, 'Yes');
+  await expect(page.getByText('The booking could not be deleted')).toBeVisible();
+  await booking(page, 'Portraits').click();
+  await page.keyboard.press('Delete');
+  await answer(page, 'Yes');
+  await expect(page.getByText('Booking deleted')).toBeVisible();
+  await expect(rowOf(page, 'Camera kit').locator('._reservation-item')).toHaveText([/Lunch club/]);
+});
+
+test('a booking that is too short is not sent, and a refused one vanishes with both messages', async ({ page, school }) => {
+  await openGrid(page, school);
+  await cellOf(page, 'Camera kit', '08:10').click();
+  await button(tooltip(page), 'Reserve (Enter)').click();
+  await button(dialog(page), 'Reserve').click();
+  await expect(page.getByText('at least 15 minutes')).toBeVisible();
+  await page.keyboard.press('Escape');
+  await expect(dialog(page)).toHaveCount(0);
+  await expect(tooltip(page)).toBeVisible();
+  expect(sent(school, 'ResourceReservationCreate')).toEqual([]);
+
+  let release!: () => void;
+  const held = new Promise<void>((resolve) => (release = resolve));
+  await page.route('**/api/**', async (route) => {
+    if (route.request().postDataJSON()?.method === 'Quorvel.ResourceReservationCreate') await held;
+    await route.fallback();
+  });
+  school.refuse('Quorvel.ResourceReservationCreate', 'Somebody was quicker.');
+  await cellOf(page, 'Camera kit', 'Period 2').click();
+  await answer(page, 'Reserve');
+  const unconfirmed = rowOf(page, 'Camera kit').locator('._reservation-item');
+  await expect(unconfirmed).toHaveClass(/_disabled/);
+  await unconfirmed.click();
+  await expect(tooltip(page).getByRole('button')).toHaveCount(1);
+  release();
+  await expect(unconfirmed).toHaveCount(0);
+  await expect(page.getByText('Somebody was quicker.')).toBeVisible();
+  await expect(page.getByText('The booking could not be made')).toBeVisible();
+});
+
+test('a colleague without rights sees who holds a room, is offered nothing, and can move a lesson', async ({ page, school }) => {
+  await openGrid(page, school, 'headofyear');
+  await booking(page, 'Reading hour').click();
+  await expect(tooltip(page)).toContainText(school.school.employees[0].surname);
+  await expect(tooltip(page).getByRole('button')).toHaveCount(1);
+  await page.keyboard.press('Delete');
+  await page.keyboard.press('Escape');
+  await expect(tooltip(page)).toHaveCount(0);
+
+  await nameOf(page, 'Minibus').click();
+  await expect(page.locator('._resource-btn')).toHaveCount(1);
+  await button(nameOf(page, 'Minibus'), 'Information').click();
+  await expect(dialog(page)).toContainText('The keys are in the school office.');
+  await page.keyboard.press('Escape');
+
+  const lessons = rowOf(page, 'Assembly hall').locator('._movable');
+  const before = await lessons.count();
+  await page.locator('._movable').last().click();
+  await button(tooltip(page), 'Move').click();
+  await choose(dialog(page), 'Choose a room:', 'Assembly hall');
+  await answer(page, 'Move');
+  await expect(page.getByText('Booking moved')).toBeVisible();
+  await expect(lessons).toHaveCount(before + 1);
+  await expect(tooltip(page)).toHaveCount(0);
+});
+
+test('by keyboard: over names, free cells and bookings, to reserve and to delete', async ({ page, school }) => {
+  await openGrid(page, school);
+  const press = async (...keys: string[]) => {
+    for (const key of keys) await page.keyboard.press(key);
+  };
+  const focused = page.locator(':focus');
+  await button(page, 'Next day').focus();
+  await press('Tab');
+  await expect(page.locator('._resource').first()).toBeFocused();
+
+  await nameOf(page, 'Minibus').click();
+  await press('Escape', 'Enter', 'Tab');
+  await expect(button(nameOf(page, 'Minibus'), 'Edit')).toBeFocused();
+  await press('Escape', 'End', ...Array(12).fill('ArrowLeft'));
+  await expect(focused).toHaveAccessibleName(/^Hockey match, .*, 13:00 - 16:00$/);
+  await press('ArrowLeft', 'Enter');
+  await expect(tooltip(page)).toContainText('12:55 - 13:00');
+  await press('Tab', 'Tab', 'Enter');
+  await expect(tooltip(page)).toHaveCount(0);
+
+  await press('ArrowDown', 'ArrowRight', 'Enter');
+  await button(dialog(page), 'Reserve').press('Enter');
+  await expect(focused).toHaveClass(/_reservation-item.*_removable/);
+  expect(sent(school, 'ResourceReservationCreate')).toMatchObject([{ resource_id: '1003', start_time: '13:00' }]);
+  await settled(page);
+  await press('Enter', 'Shift+Delete');
+  await button(dialog(page), 'Yes').press('Enter');
+  await expect(page.getByText('Booking deleted')).toBeVisible();
+  await expect(cellOf(page, 'Camera kit', 'Period 4')).toBeFocused();
+});
+
+test("a day never shows another day's bookings, and leaving loads nothing more", async ({ page, school }) => {
+  await openGrid(page, school);
+  const bookings = page.locator('._reservation-item');
+  const days = () => sent(school, 'ResourceReservations').map(({ date }) => date);
+
+  school.refuse('Quorvel.ResourceReservations', 'Closed.');
+  await button(page, 'Next day').click();
+  await expect(page.getByText('The bookings could not be loaded')).toBeVisible();
+  await expect(bookings).toHaveCount(0);
+
+  // Monday's reply comes after that of Sunday, on which nothing is booked.
+  school.delay('Quorvel.ResourceReservations', 1000);
+  await button(page, 'Previous day').click();
+  await expect.poll(days).toHaveLength(3);
+  await button(page, 'Previous day').click();
+  await expect.poll(days).toHaveLength(4);
+  await settled(page);
+  await expect(bookings).toHaveCount(0);
+
+  await page.goto('/#!/');
+  await expect(page.locator('b-reservations')).toHaveCount(0);
+  await page.goto(GRID);
+  await expect(booking(page, 'Reading hour')).toBeVisible();
+  expect(days()).toEqual(['2026-11-09', '2026-11-10', '2026-11-09', '2026-11-08', '2026-11-09']);
+});
+
+test('the demo reserves and deletes @phone', async ({ page, isMobile }) => {
+  const act = isMobile ? 'tap' : 'click';
+  await page.goto('/#!/demo');
+  await button(page, /Teacher demo/).click();
+  await page.waitForURL((url) => !url.hash.includes('demo'));
+  await page.goto(GRID);
+  await pointIn(cellOf(page, 'Camera kit', 'Period 1'));
+  await cellOf(page, 'Camera kit', 'Period 1')[act]();
+  await answer(page, 'Reserve');
+  await settled(page);
+  await pointIn(booking(page, 'Reading hour'));
+  await booking(page, 'Reading hour')[act]();
+  await button(tooltip(page), /^Delete/)[act]();
+  await answer(page, 'Yes');
+  await expect(page.getByText('Booking deleted')).toBeVisible();
+});
