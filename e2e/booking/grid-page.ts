@@ -13,7 +13,8 @@ export const nameOf = (page: Page, resource: string) => page.locator(`._resource
 export const rowOf = (page: Page, resource: string) => nameOf(page, resource).locator('..');
 export const cellOf = (page: Page, resource: string, start: string) =>
   rowOf(page, resource).locator(`[role=gridcell][aria-label^="${start}"]`);
-export const booking = (within: Page | Locator, text: string) => within.locator('._reservation-item', { hasText: text });
+export const booking = (within: Page | Locator, text: string) =>
+  within.locator('._reservation-item', { hasText: text });
 
 export const sent = (school: SchoolServer, method: string) =>
   school.calls.filter((call) => call.method === `Quorvel.${method}`).map(({ params }) => params);

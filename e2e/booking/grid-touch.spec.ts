@@ -1,5 +1,18 @@
 import { type Page, expect, test } from '../journey.ts';
-import { answer, booking, button, cellOf, dialog, nameOf, openGrid, pointIn, rowOf, sent, settled, tooltip } from './grid-page.ts';
+import {
+  answer,
+  booking,
+  button,
+  cellOf,
+  dialog,
+  nameOf,
+  openGrid,
+  pointIn,
+  rowOf,
+  sent,
+  settled,
+  tooltip,
+} from './grid-page.ts';
 
 test.use({ contextOptions: { reducedMotion: 'reduce' } });
 
@@ -7,18 +20,23 @@ async function fingerOn(page: Page) {
   const devTools = await page.context().newCDPSession(page);
   let at = { x: 0, y: 0 };
   return {
-    down: (point: typeof at) => devTools.send('Input.dispatchTouchEvent', { type: 'touchStart', touchPoints: [(at = point)] }),
+    down: (point: typeof at) =>
+      devTools.send('Input.dispatchTouchEvent', { type: 'touchStart', touchPoints: [(at = point)] }),
     async slide(right: number) {
       for (let step = 0; step < 4; step++) {
         at = { ...at, x: at.x + right / 4 };
         await devTools.send('Input.dispatchTouchEvent', { type: 'touchMove', touchPoints: [at] });
       }
     },
-    end: (type: 'touchEnd' | 'touchCancel' = 'touchEnd') => devTools.send('Input.dispatchTouchEvent', { type, touchPoints: [] }),
+    end: (type: 'touchEnd' | 'touchCancel' = 'touchEnd') =>
+      devTools.send('Input.dispatchTouchEvent', { type, touchPoints: [] }),
   };
 }
 
-test('a finger draws a time after a long press, pulls a handle, taps a period and deletes @phone-only', async ({ page, school }) => {
+test('a finger draws a time after a long press, pulls a handle, taps a period and deletes @phone-only', async ({
+  page,
+  school,
+}) => {
   await openGrid(page, school, 'headofyear');
   const finger = await fingerOn(page);
   await finger.down(await pointIn(cellOf(page, 'Camera kit', '08:00'), 5));
@@ -60,7 +78,10 @@ test('a finger draws a time after a long press, pulls a handle, taps a period an
   await expect(booking(page, 'Sunrise')).toHaveCount(0);
 });
 
-test('a moving finger scrolls under the names, and a name opens its buttons when it is held @phone-only', async ({ page, school }) => {
+test('a moving finger scrolls under the names, and a name opens its buttons when it is held @phone-only', async ({
+  page,
+  school,
+}) => {
   await openGrid(page, school);
   const finger = await fingerOn(page);
   const name = nameOf(page, 'Minibus');

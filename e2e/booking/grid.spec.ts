@@ -1,11 +1,28 @@
 import { barriers } from '../barriers.ts';
 import { choose } from '../choose.ts';
 import { expect, test } from '../journey.ts';
-import { GRID, answer, booking, button, cellOf, dialog, nameOf, openGrid, pointIn, rowOf, sent, settled, tooltip } from './grid-page.ts';
+import {
+  GRID,
+  answer,
+  booking,
+  button,
+  cellOf,
+  dialog,
+  nameOf,
+  openGrid,
+  pointIn,
+  rowOf,
+  sent,
+  settled,
+  tooltip,
+} from './grid-page.ts';
 
 test.use({ contextOptions: { reducedMotion: 'reduce' } });
 
-test('a teacher reserves a period and a drawn time, finds both after a reload, and deletes one', async ({ page, school }) => {
+test('a teacher reserves a period and a drawn time, finds both after a reload, and deletes one', async ({
+  page,
+  school,
+}) => {
   await openGrid(page, school, 'headofyear');
   await cellOf(page, 'Camera kit', 'Period 3').click();
   await expect(dialog(page)).toContainText('Book Camera kit on 2026-11-09');
@@ -58,7 +75,10 @@ test('a teacher reserves a period and a drawn time, finds both after a reload, a
   await expect(rowOf(page, 'Camera kit').locator('._reservation-item')).toHaveText([/Lunch club/]);
 });
 
-test('a booking that is too short is not sent, and a refused one vanishes with both messages', async ({ page, school }) => {
+test('a booking that is too short is not sent, and a refused one vanishes with both messages', async ({
+  page,
+  school,
+}) => {
   await openGrid(page, school);
   await cellOf(page, 'Camera kit', '08:10').click();
   await button(tooltip(page), 'Reserve (Enter)').click();
@@ -88,7 +108,10 @@ test('a booking that is too short is not sent, and a refused one vanishes with b
   await expect(page.getByText('The booking could not be made')).toBeVisible();
 });
 
-test('a colleague without rights sees who holds a room, is offered nothing, and can move a lesson', async ({ page, school }) => {
+test('a colleague without rights sees who holds a room, is offered nothing, and can move a lesson', async ({
+  page,
+  school,
+}) => {
   await openGrid(page, school, 'headofyear');
   await booking(page, 'Reading hour').click();
   await expect(tooltip(page)).toContainText(school.school.employees[0].surname);

@@ -37,7 +37,11 @@ export const scenario: Scenario = async (stage) => {
 /** Things in place of the rooms, so that no lessons are added to the 400. */
 function fillDays(school: School): void {
   const resources = resourcesOf(school);
-  const things = Array.from({ length: RESOURCES }, (_, at) => ({ ...resources[0], id: `${5000 + at}`, description: `Thing ${at + 1}` }));
+  const things = Array.from({ length: RESOURCES }, (_, at) => ({
+    ...resources[0],
+    id: `${5000 + at}`,
+    description: `Thing ${at + 1}`,
+  }));
   resources.splice(0, resources.length, ...things);
   for (let day = 0; day <= ROUNDS + 1; day++) {
     const date = dateText(addDays(school.now(), day));
@@ -45,7 +49,15 @@ function fillDays(school: School): void {
       for (const [at, [start_time, end_time]] of TIMES.entries()) {
         const employee_id = school.employees[(row + at + day) % school.employees.length].id;
         const id = `${day}-${row}-${at}`;
-        bookedOn(date, school).push({ id, resource_id, employee_id, date, start_time, end_time, information: `Booking ${id}` });
+        bookedOn(date, school).push({
+          id,
+          resource_id,
+          employee_id,
+          date,
+          start_time,
+          end_time,
+          information: `Booking ${id}`,
+        });
       }
     }
   }
@@ -94,7 +106,9 @@ function nextDay(page: Page): Promise<number> {
 /** Milliseconds until as many plain boxes as the grid has elements are on the screen, with as many words. */
 function bareElements(page: Page): Promise<number> {
   return page.evaluate(async () => {
-    const words = [...document.querySelectorAll('._table *')].map((element) => (element.childElementCount ? '' : element.textContent));
+    const words = [...document.querySelectorAll('._table *')].map((element) =>
+      element.childElementCount ? '' : element.textContent,
+    );
     const start = performance.now();
     const sheet = document.createElement('div');
     sheet.style.cssText = 'position:fixed;inset:0;overflow:auto;display:flex;flex-wrap:wrap';

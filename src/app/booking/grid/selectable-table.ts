@@ -36,12 +36,12 @@ export class SelectableTable {
     this._buttons = new ResourceButtons(table, translate, send, signal);
     this._selection = new GridSelection(
       {
- ..._host,
- send: (action) => {
- this._hasAsked = true;
- send(action);
- },
- },
+        ..._host,
+        send: (action) => {
+          this._hasAsked = true;
+          send(action);
+        },
+      },
       { data: () => this._data, accepts: (press) => this._accepts(press), refocus: () => this._focus.focus() },
       signal,
     );

@@ -40,14 +40,22 @@ describe('a selection', () => {
     ['time', 650, 70, true, '13:25 - 14:00', '13:20 - 14:00'],
     ['period', 360, 120, true, '11:00 - 12:00', '09:53 - 13:00'],
     ['period', 360, 120, false, '11:00 - 12:00', '11:00 - 12:00'],
-  ] as const)('of a %s at %i+%i (may change: %s) is %s within %s', (kind, left, width, allowChangeTimeRange, times, free) => {
-    const cell = model.cells.find((one) => one.kind === kind)!;
-    const target = { kind, cell, element: document.body, resource: { reservations } as ResourceRow };
-    const settings = configured(gridDefaults, { interactions: { period: { allowChangeTimeRange } } });
-    const { from, until, minTime, maxTime } = selectionPayload(target, { left, width, top: 0, height: 40 }, data, settings)!;
-    expect([formatTimeRange(from, until), formatTimeRange(minTime, maxTime)]).toEqual([times, free]);
-    for (const time of [from, until, minTime, maxTime]) expect(time.format('YYYY-MM-DD')).toBe('2024-03-01');
-  });
+  ] as const)(
+    'of a %s at %i+%i (may change: %s) is %s within %s',
+    (kind, left, width, allowChangeTimeRange, times, free) => {
+      const cell = model.cells.find((one) => one.kind === kind)!;
+      const target = { kind, cell, element: document.body, resource: { reservations } as ResourceRow };
+      const settings = configured(gridDefaults, { interactions: { period: { allowChangeTimeRange } } });
+      const { from, until, minTime, maxTime } = selectionPayload(
+        target,
+        { left, width, top: 0, height: 40 },
+        data,
+        settings,
+      )!;
+      expect([formatTimeRange(from, until), formatTimeRange(minTime, maxTime)]).toEqual([times, free]);
+      for (const time of [from, until, minTime, maxTime]) expect(time.format('YYYY-MM-DD')).toBe('2024-03-01');
+    },
+  );
 
   it.each([
     ['above and centred', 400, 200, { x: 310, y: 116, arrowX: 94, arrowY: 80 }],
