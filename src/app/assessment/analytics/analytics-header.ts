@@ -1,13 +1,22 @@
-import { Component, inject } from '@angular/core';
+import { Component, Injector, OnInit, inject, input, runInInjectionContext } from '@angular/core';
+import { Action } from '../../core/flow/action';
 import { I18nPipe } from '../../core/i18n/i18n-pipe';
 import { MenuService } from '../../screens/services/menu-service';
+import { AttachmentsService } from '../../ui/files/attachments-service';
+import { Busy } from '../../ui/forms/busy';
 import { SvgUse } from '../../ui/icons/svg-use/svg-use';
+import { AnalyticsReport, ReportExport } from '../shared/analytics-report';
 
 /** The buttons above a report. */
 @Component({
   selector: 'analytics-header',
-  imports: [I18nPipe, SvgUse],
+  imports: [Busy, I18nPipe, SvgUse],
   template: `
+    @if (export; as file) {
+      <button type="button" class="button" [busy]="exporting" [disabled]="!file.isReady()" (click)="save(file)">
+        {{ file.text ?? 'ACTION_WORD.EXPORT' | i18n }}
+      </button>
+    }
     <button
       type="button"
       class="icon-button"
@@ -19,6 +28,21 @@ import { SvgUse } from '../../ui/icons/svg-use/svg-use';
   `,
   styles: ':host { display: flex; align-items: center; gap: var(--s3); }',
 })
-export class AnalyticsHeader {
+export class AnalyticsHeader implements OnInit {
+  private readonly _attachmentsService = inject(AttachmentsService);
+  private readonly _injector = inject(Injector);
   protected readonly menuService = inject(MenuService);
+
+  readonly report = input.required<AnalyticsReport>();
+
+  protected readonly exporting = new Action();
+  protected export?: ReportExport;
+
+  ngOnInit(): void {
+    this.export = runInInjectionContext(this._injector, () => this.report().export?.());
+  }
+
+  protected save(file: ReportExport): void {
+    void this.exporting.run(async () => this._attachmentsService.downloadDocument(await file.fetch()));
+  }
 }

@@ -1,8 +1,9 @@
-import { Component } from '@angular/core';
+import { Component, inject } from '@angular/core';
 import { UIView } from '@uirouter/angular';
 import { I18nPipe } from '../../core/i18n/i18n-pipe';
 import { PageFrame } from '../../screens/shared/page-frame/page-frame';
 import { UiPageContainer } from '../../ui/layout/ui-page-container/ui-page-container';
+import { AnalyticsService } from '../services/analytics-service';
 import { BAnalytics } from './b-analytics/b-analytics';
 
 /** The page that all reports share. */
@@ -12,11 +13,13 @@ import { BAnalytics } from './b-analytics/b-analytics';
   template: `
     <page-frame>
       <ui-page-container>
-        <h2 sheetHead>{{ 'ANALYTICS.REPORT' | i18n }}</h2>
+        <h2 sheetHead>{{ analyticsService.reportName | i18n }}</h2>
         <ui-view sheetHead name="header" />
         <b-analytics />
       </ui-page-container>
     </page-frame>
   `,
 })
-export class Analytics {}
+export class Analytics {
+  protected readonly analyticsService = inject(AnalyticsService);
+}

@@ -97,7 +97,7 @@ export interface LoginContext {
     /** The text that goes with a document to a family; the body is markup. */
     report?: { subject?: string | null; body?: string | null } | null;
   } | null;
-  analytics_enabled?: { id: string }[];
+  analytics_enabled?: EnabledAnalyticsReport[];
   notice?: Notice | null;
   can_create_messages?: boolean;
   can_create_message_types?: string[];
@@ -108,4 +108,10 @@ export interface LoginContext {
   personal_menu?: MenuItem[] | null;
   learner_menu?: MenuItem[] | null;
   sub_menu?: { label?: string };
+}
+
+/** A report that the user may open, with the keys of the filters and the groupings allowed on it. */
+export interface EnabledAnalyticsReport {
+  id: string;
+  options?: { student_filter?: string[] | null; group_by?: string[] | null } | null;
 }

@@ -9,7 +9,6 @@ const RESET_ORDER = [
   'AssessmentService',
   'authService',
   'attendanceService',
-  'analyticsService',
   'behaviourDataService',
   'blockedTransitionService',
   'calendarService',
