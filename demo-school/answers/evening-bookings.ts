@@ -13,6 +13,8 @@ export const eveningBookings: Area = {
       const children = isStaff(account) ? null : childrenOf(account, school).map(({ id }) => id);
       const learnerIds = learner_id ? [textOf(learner_id)] : children;
       const events = eveningsOf(school)
+        // A call has no answer in the demo.
+        .filter(({ video }) => school.address || !video)
         .filter(({ sessions }) => sessions.every(({ end }) => end < school.now()) === !!show_historic)
         .filter((evening) => !learnerIds || learnerIds.some((id) => evening.learnerIds.includes(id)));
       return { events: events.map(summaryOf) };

@@ -24,8 +24,7 @@ const NOTES = [
 const records = ownRecords("parents' evenings", (school, random): Evening[] => [
   pastEvening(school, random),
   openEvening(school, random),
-  // A call has no answer in the demo.
-  ...(school.address ? [videoEvening(school)] : []),
+  videoEvening(school),
 ]);
 
 /** The school's evenings, to read and to change. Once the clock has left the video evening, that follows it. */

@@ -1,0 +1,211 @@
+import { barriers } from '../barriers.ts';
+import { choose } from '../choose.ts';
+import { arrive, expect, homeMenu, test } from '../journey.ts';
+import {
+  BOOKING,
+  LIST,
+  NOW,
+  booked,
+  button,
+  dialog,
+  openEvening,
+  openTime,
+  sent,
+  takeTime,
+  toast,
+  withoutOthers,
+} from './booking-page.ts';
+
+test.use({ contextOptions: { reducedMotion: 'reduce' }, timezoneId: 'Asia/Tokyo' });
+
+test.beforeEach(({ school }) => {
+  school.clock = NOW;
+  withoutOthers(school);
+});
+
+test('a parent is too late for one time, books another, and cancels it @phone', async ({ page, school, isMobile }) => {
+  await arrive(page, 'parent', LIST);
+  await page.getByRole('link', { name: 'Progress evening' }).click();
+  await openTime(page, isMobile, 'Isaac Osei', 'Science', '17:00');
+  await page.getByLabel('Comment').fill('About the mock');
+  takeTime(school, '1001', 17);
+  await button(dialog(page), 'Book').click();
+  await expect(toast(page, 'Somebody has just booked this time')).toBeVisible();
+  await expect(page.getByLabel('Comment')).toHaveValue('About the mock');
+  expect(await barriers(page, '[role=dialog]')).toEqual([]);
+  await button(dialog(page), 'Cancel').click();
+
+  await openTime(page, isMobile, 'Isaac Osei', 'Science', '16:40');
+  await page.getByLabel('Comment').fill('About the mock');
+  school.delay('Quorvel.ParentEventBookSlot', 300);
+  await button(dialog(page), 'Book').dblclick();
+  await expect(dialog(page)).toHaveCount(0);
+  const ids = { event_id: isMobile ? '2' : 2, learner_id: '200001', teacher_id: '1001' };
+  expect(sent(school, 'BookSlot').slice(1)).toEqual([
+    { ...ids, slot_id: 100100004, notes_to_teacher: 'About the mock' },
+  ]);
+  expect(sent(school, '').at(-1)).toEqual({ event_id: 2, parent_id: '500001' });
+
+  await booked(page, '16:40', 'Science').click();
+  await expect(dialog(page)).toContainText('About the mock');
+  school.refuse('Quorvel.ParentEventCancelBookedSlot', 'Not now');
+  await button(dialog(page), 'Cancel booking').click();
+  await expect(toast(page, 'Not now')).toBeVisible();
+  await button(dialog(page), 'Cancel booking').click();
+  await expect(dialog(page)).toHaveCount(0);
+  await expect(booked(page, '16:40', 'Science')).toHaveCount(0);
+  expect(sent(school, 'CancelBookedSlot').at(-1)).toEqual(isMobile ? { ...ids, parent_id: '500001' } : ids);
+});
+
+test('a teacher books for her own child @phone', async ({ page, school, isMobile }) => {
+  await arrive(page, 'staffparent');
+  await page.getByRole('group', { name: 'Children' }).getByRole('button', { name: 'Arjun' }).click();
+  await homeMenu(page).getByRole('link', { name: "Parents' evening" }).click();
+  await page.getByRole('link', { name: 'Progress evening' }).click();
+  await openTime(page, isMobile, 'Arjun Menon', 'Maths', '16:00');
+  await button(dialog(page), 'Book').click();
+  await expect(booked(page, '16:00', 'Maths')).toBeVisible();
+  expect(sent(school, 's')).toEqual([{ learner_id: '200004' }]);
+  expect(sent(school, '')).toEqual(Array(2).fill({ event_id: 2, parent_id: '1012' }));
+  expect(sent(school, 'BookSlot')[0]['parent_id']).toBe(isMobile ? undefined : '1012');
+});
+
+test("staff book and cancel on a learner's page, and print for one parent @phone", async ({
+  page,
+  school,
+  isMobile,
+}) => {
+  await arrive(page, 'headofyear', '/#!/student/200001/parents-evening');
+  await page.getByRole('link', { name: 'Progress evening' }).click();
+  await openTime(page, isMobile, 'Isaac Osei', 'Science', '16:40');
+  await button(dialog(page), 'Book').click();
+  await expect(toast(page, 'required fields')).toBeVisible();
+  await choose(dialog(page), 'Choose a parent', 'Kwame Osei');
+  await button(dialog(page), 'Book').click();
+  await booked(page, '16:40', 'Science').click();
+  await expect(dialog(page)).toContainText('Kwame Osei');
+  await button(dialog(page), 'Cancel booking').click();
+  await expect(dialog(page)).toHaveCount(0);
+  expect([...sent(school, 'BookSlot'), ...sent(school, 'CancelBookedSlot')]).toMatchObject(
+    Array(2).fill({ learner_id: '200001', teacher_id: '1001', parent_id: '500002' }),
+  );
+  expect(sent(school, 's')).toEqual([{ learner_id: '200001' }]);
+
+  await button(page, 'Print').click();
+  await choose(dialog(page), 'Choose a parent', 'Mr Kwame Osei');
+  const download = page.waitForEvent('download');
+  await dialog(page).locator('[type=submit]').click();
+  await download;
+  expect(sent(school, 'PDF')).toEqual([{ event_id: 2, parent_id: '500002' }]);
+});
+
+test('a parent changes their guest, prints and is sent the schedule @phone', async ({ page, school }) => {
+  school.school.parents[4].learnerIds.push('200001');
+  const other = school.school.parents[4];
+  await arrive(page, 'parent', BOOKING);
+  await button(page, 'Add a guest').click();
+  await choose(dialog(page), 'Guest', 'Mr Kwame Osei');
+  await button(dialog(page), 'Save').click();
+  await expect(button(page, 'Guest: Mr Kwame Osei')).toHaveText('KO');
+
+  // The old guest has gone when the new one is refused; the second try must still add them.
+  await button(page, /^Guest:/).click();
+  await choose(dialog(page), 'Guest', `${other.title} ${other.forename} ${other.surname}`);
+  school.refuse('Quorvel.ParentEventGuestAdd', 'Not now');
+  await button(dialog(page), 'Save').click();
+  await expect(toast(page, 'Not now')).toBeVisible();
+  await button(dialog(page), 'Save').click();
+  await expect(dialog(page)).toHaveCount(0);
+  expect(openEvening(school).guests.get('500001')).toBe(other.id);
+  expect(sent(school, 'GuestRemove')).toEqual([{ event_id: 2, guest_user_id: '500002', guest_user_type: 'parent' }]);
+
+  await button(page, /^Guest:/).click();
+  await button(dialog(page), 'Remove').click();
+  await button(dialog(page), 'Save').click();
+  await expect(dialog(page)).toHaveCount(0);
+  await expect(button(page, 'Add a guest')).toBeVisible();
+  await expect(page.getByText('Helen Marsh').first()).toBeVisible();
+
+  await page.reload();
+  const download = page.waitForEvent('download');
+  await button(page, 'Print').click();
+  expect((await download).suggestedFilename()).toMatch(/^parents-evening/);
+  await button(page, 'Email me').click();
+  await expect(toast(page, 'Done')).toBeVisible();
+  expect(school.school.mails).toHaveLength(1);
+});
+
+test('the grid is worked by keyboard, keeps its edges in view, and links only addresses', async ({ page, school }) => {
+  const [first, second] = openEvening(school).teachers.filter(({ subjects }) => subjects.has('200001'));
+  first.location = 'https://meet.example/room';
+  second.location = 'javascript:alert(1)';
+  await arrive(page, 'parent', BOOKING);
+  const grid = page.locator('booking-table');
+  await expect(grid.getByRole('link').first()).toHaveAttribute('href', first.location);
+  await expect(grid.getByRole('link', { name: /javascript/ })).toHaveCount(0);
+  expect(await barriers(page)).toEqual([]);
+
+  await grid.getByRole('link').last().focus();
+  await page.keyboard.press('Tab');
+  await expect(button(page, /^16:00, Science, Helen Marsh, Isaac Osei, 25/)).toBeFocused();
+  await page.keyboard.press('ArrowRight');
+  await expect(booked(page, '16:10', 'Maths')).toBeFocused();
+  for (const key of [...Array(10).fill('ArrowRight'), ...Array(20).fill('ArrowDown')]) await page.keyboard.press(key);
+  await expect(page.locator(':focus')).toBeInViewport();
+  await expect(grid.getByRole('columnheader', { name: /Drama.*Isaac/ })).toBeInViewport();
+  await expect(page.locator('tr:has(:focus) th')).toBeInViewport();
+  const time = (await page.locator('tr:has(:focus) th').textContent())!;
+  await page.keyboard.press('Enter');
+  await page.getByLabel('Comment').fill('Kept');
+
+  await page.setViewportSize({ width: 390, height: 844 });
+  await expect(grid).toHaveCount(0);
+  await expect(page.getByLabel('Comment')).toHaveValue('Kept');
+  await button(dialog(page), 'Book').click();
+  await expect(booked(page, time, 'Drama')).toBeVisible();
+});
+
+test('an event with nothing to book, or with torn times, says so and leads home', async ({ page, school }) => {
+  const option = (slots: object[]) => ({ teacher_id: 1001, learner_id: 200001, subjects: 'Art', slots });
+  const slot = { slot_id: 1, start_time: '2026-11-25 16:00:00', available: true, booked: false };
+  for (const [parent_options, words] of [
+    [[], 'no appointments to book'],
+    [[option([slot]), option([])], "can't be shown"],
+  ] as const) {
+    school.answer('Quorvel.ParentEvent', { result: { success: true, parent_options } });
+    await arrive(page, 'parent', BOOKING);
+    await expect(toast(page, words)).toBeVisible();
+    await expect(page).not.toHaveURL(/parents-evening/);
+  }
+});
+
+test('calls open in a window that is signed in', async ({ page }) => {
+  await arrive(page, 'parent', LIST);
+  await page.getByRole('link', { name: 'Catch-up by video' }).click();
+  const opening = page.waitForEvent('popup');
+  await button(page, 'Start video calls').click();
+  const call = await opening;
+  await call.waitForURL(/#!\/parents-evening-call\/3$/);
+  expect(await call.evaluate(() => sessionStorage.getItem('aToken'))).toBeTruthy();
+});
+
+test('the demo books, and says that it prints nothing @phone', async ({ page, isMobile }) => {
+  await page.goto('/#!/demo');
+  await button(page, /Parent demo/).click();
+  await page.waitForURL((url) => !url.hash.includes('demo'));
+  await page.goto(LIST);
+  await expect(page.getByRole('main').locator('tbody tr')).toHaveCount(1);
+  await page.getByRole('link', { name: 'Progress evening' }).click();
+  await button(page, 'Add a guest').click();
+  await choose(dialog(page), 'Guest', 'Mr Kwame Osei');
+  await button(dialog(page), 'Save').click();
+  await expect(button(page, /^Guest:/)).toHaveText('KO');
+  await button(page, isMobile ? /^Tap to book/ : /^16:00, Science/)
+    .first()
+    .click();
+  if (isMobile) await choose(dialog(page), 'Available times', '16:00');
+  await button(dialog(page), 'Book').click();
+  await expect(toast(page, 'Done')).toBeVisible();
+  await button(page, 'Print').click();
+  await expect(toast(page, /demo/i)).toBeVisible();
+});
