@@ -78,12 +78,12 @@ test('a callout from a register names the ticked learners, rings, and unticks th
     .click();
   const tick = row(page, 1).getByRole('button', { name: /^Select / });
   await tick.click();
-  await button(page.locator('register-buttons'), 'New callout').click();
+  await page.locator('register-buttons').getByRole('button', { name: 'New callout' }).click();
   await expect(form(page).getByLabel('Message')).toHaveValue(/\n\w+ \w+/);
   await form(page).getByRole('button', { name: 'Close' }).click();
   await expect(tick).toHaveAttribute('aria-pressed', 'true');
 
-  await button(page.locator('register-buttons'), 'New callout').click();
+  await page.locator('register-buttons').getByRole('button', { name: 'New callout' }).click();
   await send(page).click();
   await expect(tick).toHaveAttribute('aria-pressed', 'false');
   expect(sent(school, 'EmployeeCalloutCreate').slice(1)).toEqual([

@@ -1,14 +1,9 @@
-import type { DialogData } from '../../ui/modals/f-default-dialog/f-default-dialog';
-import { ModalEntry, ModalTable, ScopesOf, pick } from '../../ui/modals/modal-catalogue';
+import { ModalTable, ScopesOf, pick } from '../../ui/modals/modal-catalogue';
 
 export const noticeboardModals = {
   'modal-create-folder': {
     load: () => import('./folders/f-folder-name').then((file) => file.FFolderName),
     bind: pick('submit'),
-  },
-  'modal-default-dialog': {
-    load: () => import('../../ui/modals/f-default-dialog/f-default-dialog').then((file) => file.FDefaultDialog),
-    bind: ({ scope }: ModalEntry<DialogData>) => ({ data: scope }),
   },
   'modal-edit-document': {
     load: () => import('./manage/f-document/f-document').then((file) => file.FDocument),

@@ -7,7 +7,12 @@ export const pushFeature: Feature = {
   onStart: () => {
     const injector = inject(Injector);
     inject(PushStart).start(async () => {
-      const actions = injector.get((await import('./fcm-actions-service')).FcmActionsService);
+      // The first callout must not wait for its dialog's code.
+      const [{ FcmActionsService }] = await Promise.all([
+        import('./fcm-actions-service'),
+        import('../../ui/modals/f-default-dialog/f-default-dialog'),
+      ]);
+      const actions = injector.get(FcmActionsService);
       return (data) => actions.handleAction(data);
     });
   },

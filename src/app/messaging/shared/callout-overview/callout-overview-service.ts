@@ -19,7 +19,7 @@ export type Responder = Counted & { responded: number };
 interface OverviewReply {
   from?: string | null;
   until?: string | null;
-  days?: { date: string; callouts: number; responses: number }[] | null;
+  days?: { date?: string | null; callouts: number; responses: number }[] | null;
   callers?: Caller[] | null;
   responders?: Responder[] | null;
 }
@@ -91,7 +91,7 @@ export class CalloutOverviewService implements Resettable {
 
   private _chartOf(days: NonNullable<OverviewReply['days']>): ChartData {
     return {
-      labels: days.map(({ date }) => date),
+      labels: days.map(({ date }) => date ?? ''),
       datasets: [
         { label: this._languageService.translate('CALLOUT.CALLOUTS'), data: days.map((day) => day.callouts) },
         { label: this._languageService.translate('CALLOUT.RESPONSES'), data: days.map((day) => day.responses) },

@@ -30,7 +30,7 @@ const buttons: DialogChoice[] = [
 /** By what they are for. The dialogs that do not have their contents yet are left out. */
 export const samples: Record<string, Sample[]> = {
   'Questions and notices': [
-    { name: 'New message', id: 'modal-default-dialog', title: 'New message', scope: { body: 'Trip to York', buttons } },
+    { name: 'New message', id: 'modal-new-message', title: 'New message', scope: { body: 'Trip to York', buttons } },
     {
       name: 'Notice',
       id: 'modal-show-notice',
