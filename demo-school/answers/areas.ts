@@ -5,8 +5,11 @@ import { assessmentGrids } from './assessment-grids.ts';
 import { attendance } from './attendance.ts';
 import { behaviour } from './behaviour.ts';
 import { behaviourLookups } from './behaviour-lookups.ts';
+import { calendar } from './calendar.ts';
+import { calendarFeeds } from './calendar-feeds.ts';
 import { callouts } from './callouts.ts';
 import { care } from './care.ts';
+import { catering } from './catering.ts';
 import { childProtection } from './child-protection.ts';
 import { clubs } from './clubs.ts';
 import { commentBanks } from './comment-banks.ts';
@@ -54,8 +57,11 @@ const featureAreas: Area[] = [
   attendance,
   behaviour,
   behaviourLookups,
+  calendar,
+  calendarFeeds,
   callouts,
   care,
+  catering,
   childProtection,
   clubs,
   commentBanks,

@@ -1,10 +1,11 @@
-import { childrenOf, type Account } from '../accounts.ts';
+import type { Account } from '../accounts.ts';
 import { dateText, timeText } from '../dates.ts';
 import { nextId } from '../records.ts';
 import { findById, fullName, type School } from '../school.ts';
 import { Refusal, idsOf, textOf, type Answer, type Area, type Params } from './answer.ts';
 import { attendanceOf, clubTagsOf, clubsOf, type Club, type ClubSession } from './club-records.ts';
 import { admissionNumberOf } from './learners.ts';
+import { namedPerson } from './named-person.ts';
 
 const forStaff =
   (answer: Answer): Answer =>
@@ -100,13 +101,9 @@ function findSession({ session_id }: Params, school: School): { club: Club; sess
   return { club, session: findById(club.sessions, session_id)! };
 }
 
-/** Staff may name any learner and parents a child of theirs; a learner is always meant. */
+/** Empty for a call that is about no learner. */
 function namedLearner(params: Params, school: School, account: Account): string {
-  if (account.types.includes('learner')) return account.personId;
-  const id = textOf(params['learner_id']);
-  if (id && !account.types.includes('employee') && !findById(childrenOf(account, school), id))
-    throw new Refusal('This is not your child.');
-  return id;
+  return params['learner_id'] || account.types.includes('learner') ? namedPerson(params, school, account) : '';
 }
 
 function rowOf({ id, name, location, maximum, memberIds, sessions }: Club, school: School) {

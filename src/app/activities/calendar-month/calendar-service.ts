@@ -1,11 +1,21 @@
 import { Injectable, inject } from '@angular/core';
+import { calendarEventSourceConstants } from '../../core/constants';
+import { RequestService } from '../../core/request/request-service';
 import { Resettable, RestoreService } from '../../core/session/restore-service';
+import { sameId } from '../../core/utilities/same-id';
 import { dayjs } from '../../ui/dates/dates';
-import { CalendarDayCell, CalendarEntry, CalendarScope } from './month-cells';
+import { CalendarEntry, CalendarOwner, NewEntry, SentEntry, byStart, prepareEntry } from './calendar-entries';
+import { CalendarDayCell, TimeSpan, CalendarScope } from './month-cells';
 
-/** Keeps which month the calendars show, and marks the day that is chosen in them. */
+/** Keeps a person's entries and which month the calendars show, and marks the day that is chosen in them. */
 @Injectable({ providedIn: 'root' })
 export class CalendarService implements Resettable {
+  private readonly _requestService = inject(RequestService);
+  /** Whose entries are held. */
+  private _owner = '';
+
+  /** Those of the person last loaded, by their start; a change makes a new list. */
+  currentEvents!: CalendarEntry[];
   /** Any day of the month that is shown. */
   config!: { viewDate: Date };
 
@@ -15,7 +25,38 @@ export class CalendarService implements Resettable {
   }
 
   initValues(force?: boolean): void {
-    if (force) this.config = { viewDate: new Date() };
+    if (!force) return;
+    this.config = { viewDate: new Date() };
+    this.currentEvents = [];
+    this._owner = '';
+  }
+
+  /** The entries are kept only if they are still wanted when they come. */
+  async getEventsFromDB(owner: CalendarOwner, isWanted: () => boolean): Promise<void> {
+    const reply = await this._requestService.getData<{ calendar?: SentEntry[] | null }>('calendar', 'calendarGet', owner);
+    if (!isWanted()) return;
+    this.currentEvents = byStart((reply.calendar ?? []).map(prepareEntry));
+    this._owner = JSON.stringify(owner);
+  }
+
+  /** `owner` is whose calendar the entry goes into; somebody else's may be shown by the time it is saved. */
+  async createEvent(entry: NewEntry, owner: CalendarOwner): Promise<void> {
+    const before = new Set(this.currentEvents);
+    const { event_id } = await this._requestService.getData<SentEntry>('calendar', 'calendarEventCreate', { ...entry });
+    const isLoaded = this.currentEvents.some((held) => !before.has(held) && sameId(held.event_id, event_id));
+    if (isLoaded || this._owner !== JSON.stringify(owner)) return;
+    const made = prepareEntry({ ...entry, event_id, source: calendarEventSourceConstants.QUORVEL });
+    this.currentEvents = byStart([...this.currentEvents, made]);
+  }
+
+  async deleteEvent(entry: CalendarEntry): Promise<void> {
+    const { event_id, source } = entry;
+    await this._requestService.getData('calendar', 'calendarEventDelete', { event_id });
+    // Each source numbers its entries by itself, and the list may have been loaded again meanwhile.
+    const gone = this.currentEvents.includes(entry)
+      ? entry
+      : this.currentEvents.find((held) => held.source === source && sameId(held.event_id, event_id));
+    if (gone) this.currentEvents = this.currentEvents.filter((held) => held !== gone);
   }
 
   resetCalendar(): void {
@@ -23,8 +64,8 @@ export class CalendarService implements Resettable {
   }
 
   handleClick(
-    cells: CalendarDayCell<CalendarEntry>[],
-    cell: CalendarDayCell<CalendarEntry>,
+    cells: CalendarDayCell<TimeSpan>[],
+    cell: CalendarDayCell<TimeSpan>,
     { setDate, handleClick }: Partial<CalendarScope>,
   ): void {
     for (const other of cells) other.selected = other === cell;
@@ -33,7 +74,7 @@ export class CalendarService implements Resettable {
   }
 
   /** Whenever a month is built, its chosen day is marked and handed to whoever shows that day's entries. */
-  handleModifier(cell: CalendarDayCell<CalendarEntry>, { getDate, handleCurrentDay }: Partial<CalendarScope>): void {
+  handleModifier(cell: CalendarDayCell<TimeSpan>, { getDate, handleCurrentDay }: Partial<CalendarScope>): void {
     const chosen = getDate?.();
     cell.selected = !!chosen && dayjs(chosen).isSame(cell.date, 'day');
     if (cell.selected) handleCurrentDay?.({ day: cell, events: cell.events, date: cell.date.getTime() });

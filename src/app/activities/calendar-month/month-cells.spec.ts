@@ -12,6 +12,10 @@ it.each([
   ['an hour', '2027-03-10T09:00', '2027-03-10T10:00', ['10']],
   ['a night', '2027-03-10T22:00', '2027-03-11T07:00', ['10', '11']],
   ['all of two days', '2027-03-10T00:00', '2027-03-11T00:00', ['10', '11']],
+  ['the weeks before', '2027-02-10T09:00', '2027-03-02T09:00', ['1', '2']],
+  ['an end before its start', '2027-03-10T09:00', '2027-03-08T10:00', ['10']],
+  ['an entry without an end', '2027-03-10T09:00', '', ['10']],
+  ['an entry without a start', '', '2027-03-10T09:00', []],
 ])('marks each day that %s touches', (_name, start, end, days) => {
   const cells = monthCells(march, [{ startsAt: new Date(start), endsAt: new Date(end) }]);
   expect(cells.filter(({ events }) => events.length).map(({ label }) => label)).toEqual(days);

@@ -2,12 +2,12 @@ import { dayjs } from '../../ui/dates/dates';
 import { monthGrid } from '../../ui/dates/picker-views';
 
 /** What a month needs to know of an entry. */
-export interface CalendarEntry {
+export interface TimeSpan {
   startsAt: Date;
   endsAt: Date;
 }
 
-export interface CalendarDayCell<E extends CalendarEntry = CalendarEntry> {
+export interface CalendarDayCell<E extends TimeSpan = TimeSpan> {
   date: Date;
   label: string;
   /** The entries that touch the day. */
@@ -20,7 +20,7 @@ export interface CalendarDayCell<E extends CalendarEntry = CalendarEntry> {
 }
 
 /** What whoever places a month tells it, and hears from it. */
-export interface CalendarScope<E extends CalendarEntry = CalendarEntry> {
+export interface CalendarScope<E extends TimeSpan = TimeSpan> {
   getDate?: () => Date | null | undefined;
   setDate?: (date: Date) => void;
   handleClick?: (choice: { data: CalendarDayCell<E>; date: Date; events: E[] }) => void;
@@ -29,8 +29,22 @@ export interface CalendarScope<E extends CalendarEntry = CalendarEntry> {
   noPast?: boolean;
 }
 
+export function entriesOn<E extends TimeSpan>(day: Date, events: E[]): E[] {
+  return entriesBetween(day, day, events);
+}
+
+/** An entry that ends before it starts, or whose end can't be read, stands on the day of its start. */
+function entriesBetween<E extends TimeSpan>(firstDay: Date, lastDay: Date, events: E[]): E[] {
+  const from = dayjs(firstDay).startOf('day').valueOf();
+  const until = dayjs(lastDay).endOf('day').valueOf();
+  return events.filter(({ startsAt, endsAt }) => {
+    const start = startsAt.getTime();
+    return start <= until && (start >= from || endsAt.getTime() >= from);
+  });
+}
+
 /** The weeks that a month touches, day by day. */
-export function monthCells<E extends CalendarEntry>(
+export function monthCells<E extends TimeSpan>(
   month: Date,
   events: E[],
   today = new Date(),
@@ -38,10 +52,11 @@ export function monthCells<E extends CalendarEntry>(
   const days = monthGrid(dayjs(month).startOf('day'));
   // The last week may belong to the next month altogether.
   const weeks = days[35].isSame(month, 'month') ? days : days.slice(0, 35);
+  const shown = entriesBetween(weeks[0].toDate(), weeks.at(-1)!.toDate(), events);
   return weeks.map((day) => ({
     date: day.toDate(),
     label: day.format('D'),
-    events: events.filter(({ startsAt, endsAt }) => !day.isAfter(endsAt) && !day.endOf('day').isBefore(startsAt)),
+    events: entriesOn(day.toDate(), shown),
     isToday: day.isSame(today, 'day'),
     isFuture: day.isAfter(today, 'day'),
     isPast: day.isBefore(today, 'day'),

@@ -1,10 +1,14 @@
+import { inject } from '@angular/core';
 import { Feature } from '../../core/feature';
-import { emptyState } from '../../screens/shared/empty-page/empty-state';
+import { lazyState } from '../../core/routing/page-state';
+import { ModalDefaultService } from '../../ui/modals/modal-default-service';
+
+const page = async () => ({ component: (await import('./calendar')).Calendar });
 
 /** The calendar and its feeds. */
 export const calendarFeature: Feature = {
   states: [
-    emptyState(
+    lazyState(
       {
         name: 'calendar',
         url: '/calendar',
@@ -16,15 +20,21 @@ export const calendarFeature: Feature = {
           requiresAuth: true,
         },
       },
-      'calendar',
+      page,
     ),
-    emptyState(
+    lazyState(
       {
         name: 'student.calendar',
         url: '/calendar',
         data: { title: 'CALENDAR.CALENDAR', pageClass: 'p-student p-calendar', parentState: 'student' },
       },
-      'calendar',
+      async () => ({ views: { studentPage: await page() } }),
     ),
+  ],
+  userMenu: [
+    {
+      label: 'CALENDAR.MANAGE_ICAL',
+      run: () => inject(ModalDefaultService).showModalWithTemplates('modal-i-calendars', undefined, { title: 'CALENDAR.ICALENDARS_MANAGE' }),
+    },
   ],
 };

@@ -1,8 +1,8 @@
 import { ModalEntry, ModalTable, ScopesOf, pick } from '../../ui/modals/modal-catalogue';
 
 export const calendarModals = {
-  'modal-add-calendar-entry': { awaits: 'fAddCalendarEntry', bind: pick() },
-  'modal-add-import': { awaits: 'fAddImport', bind: pick() },
+  'modal-add-calendar-entry': { load: () => import('./f-add-calendar-entry').then((file) => file.FAddCalendarEntry), bind: pick() },
+  'modal-add-import': { load: () => import('./feeds/f-add-import').then((file) => file.FAddImport), bind: pick() },
   'modal-choose-date': {
     load: () => import('../calendar-month/b-calendar/b-calendar').then((file) => file.BCalendar),
   },
@@ -13,8 +13,8 @@ export const calendarModals = {
       heading: scope.title === title ? '' : scope.title,
     }),
   },
-  'modal-i-calendars': { awaits: 'bICalendars', bind: pick() },
-  'modal-select-event-source': { awaits: 'bSelectEventSource', bind: pick() },
+  'modal-i-calendars': { load: () => import('./feeds/b-i-calendars').then((file) => file.BICalendars), bind: pick() },
+  'modal-select-event-source': { load: () => import('./b-select-event-source').then((file) => file.BSelectEventSource), bind: pick() },
 } satisfies ModalTable;
 
 declare module '../../ui/modals/modal-catalogue' {

@@ -1,12 +1,13 @@
 import { Feature } from '../../core/feature';
-import { emptyState } from '../../screens/shared/empty-page/empty-state';
+import { lazyState } from '../../core/routing/page-state';
 
+const page = async () => ({ component: (await import('./catering-page')).CateringPage });
 const headerGradientColors = { from: '#4889ec', to: '#4ba8e7' };
 
 /** Meals and their balance. */
 export const cateringFeature: Feature = {
   states: [
-    emptyState(
+    lazyState(
       {
         name: 'catering',
         url: '/catering',
@@ -14,14 +15,14 @@ export const cateringFeature: Feature = {
         data: {
           title: 'CATERING.MY_CATERING',
           pageClass: 'p-catering',
-          headerGradientColors: { from: '#4889ec', to: '#4ba8e7' },
+          headerGradientColors,
           requiresAuth: true,
         },
       },
-      'catering',
+      page,
     ),
     { name: 'catering.info', url: '/info', data: { title: 'CATERING.CATERING', parentState: 'home' } },
-    emptyState(
+    lazyState(
       {
         name: 'student.catering',
         url: '/catering',
@@ -33,7 +34,7 @@ export const cateringFeature: Feature = {
           parentState: 'student',
         },
       },
-      'catering',
+      async () => ({ views: { studentPage: await page() } }),
     ),
     { name: 'student.catering.info', url: '/info' },
   ],

@@ -2,6 +2,7 @@ import { Injectable, inject } from '@angular/core';
 import { Action } from '../../core/flow/action';
 import { RequestService } from '../../core/request/request-service';
 import { ConfigService } from '../../core/session/config-service';
+import { DemoModeService } from '../../core/session/demo-mode-service';
 import { PHONE_SHELL } from '../../core/shell/phone-shell';
 import { openSafelyLater } from '../../core/utilities/safe-url';
 
@@ -9,6 +10,7 @@ import { openSafelyLater } from '../../core/utilities/safe-url';
 @Injectable({ providedIn: 'root' })
 export class PaymentsService {
   private readonly _configService = inject(ConfigService);
+  private readonly _demoModeService = inject(DemoModeService);
   private readonly _requestService = inject(RequestService);
   private readonly _shell = inject(PHONE_SHELL);
   private readonly _ssoOpening = new Action();
@@ -34,11 +36,16 @@ export class PaymentsService {
   async openSSOURL(): Promise<void> {
     const fromApp = this._configService.isPhoneShellEnv === true;
     const address = async () => (await this.getThirdPartySSOURLFromDb(fromApp)).url;
-    await this._ssoOpening.run(() => openSafelyLater(address, this._shell));
+    await this._ssoOpening.run(() => this._open(address));
   }
 
   async openIPayImpactWindow(): Promise<void> {
     const address = async () => (await this.fetchIPayImpactUrl()).details?.url;
-    await this._iPayImpactOpening.run(() => openSafelyLater(address, this._shell));
+    await this._iPayImpactOpening.run(() => this._open(address));
+  }
+
+  /** The demo has no provider: its refusal is told, and no window opens for it. */
+  private _open(address: () => Promise<string | undefined>): Promise<unknown> {
+    return this._demoModeService.isDemoMode ? address() : openSafelyLater(address, this._shell);
   }
 }

@@ -3,7 +3,7 @@ import { I18nPipe } from '../../../core/i18n/i18n-pipe';
 import { dayjs, formatDate } from '../../../ui/dates/dates';
 import { SvgUse } from '../../../ui/icons/svg-use/svg-use';
 import { CalendarService } from '../calendar-service';
-import { CalendarDayCell, CalendarEntry, CalendarScope, monthCells } from '../month-cells';
+import { CalendarDayCell, TimeSpan, CalendarScope, monthCells } from '../month-cells';
 
 /** A month in which a day can be chosen; days with entries carry a dot. */
 @Component({
@@ -16,7 +16,7 @@ export class BCalendar implements OnChanges {
   private readonly _calendarService = inject(CalendarService);
 
   readonly scope = input<CalendarScope>({});
-  readonly events = input<CalendarEntry[]>([]);
+  readonly events = input<TimeSpan[]>([]);
 
   protected cells: CalendarDayCell[] = [];
   private _isStarted = false;

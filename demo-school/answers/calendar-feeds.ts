@@ -1,0 +1,82 @@
+import { childrenOf } from '../accounts.ts';
+import { dateText, timeText } from '../dates.ts';
+import { nextId, ownRecords } from '../records.ts';
+import { findById, type School } from '../school.ts';
+import { Refusal, textOf, type Answer, type Area } from './answer.ts';
+import { namedPerson } from './named-person.ts';
+
+interface Import {
+  id: string;
+  ownerId: string;
+  description: string;
+  user_types: string[];
+  fetch_completed?: string;
+}
+
+const EXPORTS = { timetable: 'Timetable', calendar: 'School calendar', homework: 'Homework' };
+
+const feedsOf = ownRecords('calendar feeds', (school) => {
+  const ownerId = school.employees[0].id;
+  const fetch_completed = `${dateText(school.now())} 06:00:00`;
+  const imports: Import[] = [
+    { id: '1', ownerId, description: 'Sports fixtures', user_types: ['parent', 'learner'], fetch_completed },
+    { id: '2', ownerId, description: 'Town library', user_types: [] },
+  ];
+  /** The exports that are switched on, as person and type. */
+  return { imports, enabled: new Set([`${ownerId}/timetable`]) };
+});
+
+const switchTo =
+  (isOn: boolean): Answer =>
+  (params, school, { account }) => {
+    const feed = `${namedPerson(params, school, account)}/${textOf(params['type'])}`;
+    feedsOf(school).enabled[isOn ? 'add' : 'delete'](feed);
+    return {};
+  };
+
+/** Feeds to and from other calendar programs; every outside one counts as fetched. */
+export const calendarFeeds: Area = {
+  answers: {
+    'Quorvel.ICalendars': (_, school, { account }) => ({
+      exports: {
+        personal: account.types.some((type) => type !== 'parent') ? exportsOf(account.personId, school) : [],
+        children: childrenOf(account, school).map(({ id }) => ({ learner_id: Number(id), calendars: exportsOf(id, school) })),
+      },
+      imports: feedsOf(school)
+        .imports.filter(({ ownerId }) => ownerId === account.personId)
+        .map(({ id, description, user_types, fetch_completed }) => {
+          const owner = user_types.length ? 'School' : 'Personal';
+          return { id: Number(id), description, owner, user_types, fetch_completed };
+        }),
+    }),
+    'Quorvel.ICalendarEnable': switchTo(true),
+    'Quorvel.ICalendarDisable': switchTo(false),
+    'Quorvel.ICalendarImportAdd': (params, school, { account }) => {
+      const { imports } = feedsOf(school);
+      imports.push({
+        id: nextId(imports),
+        ownerId: account.personId,
+        description: textOf(params['description']),
+        user_types: Object.keys((params['group_details'] as { user_types: object } | undefined)?.user_types ?? {}),
+        fetch_completed: `${dateText(school.now())} ${timeText(school.now())}:00`,
+      });
+      return {};
+    },
+    'Quorvel.ICalendarImportRemove': ({ import_id }, school, { account }) => {
+      const { imports } = feedsOf(school);
+      const feed = findById(imports, import_id);
+      if (feed?.ownerId !== account.personId) throw new Refusal('There is no such calendar.');
+      imports.splice(imports.indexOf(feed), 1);
+      return {};
+    },
+  },
+  alwaysSent: ['type'],
+  files: [{ method: 'Quorvel.ICalendars', movesDaily: true }],
+};
+
+function exportsOf(personId: string, school: School): object[] {
+  return Object.entries(EXPORTS).map(([type, description]) => {
+    const enabled = feedsOf(school).enabled.has(`${personId}/${type}`);
+    return { type, description, enabled, url: enabled ? `https://larkfield.example/feeds/${personId}/${type}.ics` : '' };
+  });
+}

@@ -1,0 +1,8 @@
+import { Injectable } from '@angular/core';
+import { calendarEventSourceValues } from '../../core/constants';
+
+/** The sources whose entries are shown; the choice holds for every calendar, as long as the client runs. */
+@Injectable({ providedIn: 'root' })
+export class BCalendarService {
+  currentEventSources = calendarEventSourceValues;
+}

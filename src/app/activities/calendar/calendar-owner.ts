@@ -1,0 +1,7 @@
+import { UserService } from '../../core/session/user-service';
+import { CalendarOwner } from '../calendar-month/calendar-entries';
+
+/** Names the person being looked at to the server. */
+export function calendarOwner({ user }: UserService): CalendarOwner {
+  return user ? { [`${user.roleFromLastAction}_id`]: user.idFromLastAction } : {};
+}

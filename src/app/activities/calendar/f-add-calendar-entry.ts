@@ -1,0 +1,82 @@
+import { Component, inject } from '@angular/core';
+import { Action } from '../../core/flow/action';
+import { I18nPipe } from '../../core/i18n/i18n-pipe';
+import { RoleFlagsService } from '../../core/session/role-flags-service';
+import { UserService } from '../../core/session/user-service';
+import { BDateTimeSelect } from '../../ui/dates/b-date-time-select/b-date-time-select';
+import { formats } from '../../ui/dates/date-formats';
+import { BCheckbox } from '../../ui/forms/b-checkbox/b-checkbox';
+import { BInputContainer } from '../../ui/forms/b-input-container/b-input-container';
+import { Busy } from '../../ui/forms/busy';
+import { isFormComplete } from '../../ui/forms/is-form-complete';
+import { WithFloatLabel } from '../../ui/forms/with-float-label';
+import { ModalHandle } from '../../ui/modals/modal-handle';
+import { NotificationService } from '../../ui/notifications/notification-service';
+import { CalendarService } from '../calendar-month/calendar-service';
+import { calendarOwner } from './calendar-owner';
+
+/** A new entry for the calendar that is shown. */
+@Component({
+  selector: 'f-add-calendar-entry',
+  imports: [BCheckbox, BDateTimeSelect, BInputContainer, Busy, I18nPipe, WithFloatLabel],
+  template: `
+    @let format = allDayEvent ? formats.apiDate : formats.apiDateTime;
+    @let shown = allDayEvent ? formats.libDate : formats.libDateTime;
+    <form #form novalidate (submit)="$event.preventDefault(); addNewEntry(form, description)">
+      <div class="modal__body">
+        <b-input-container caption="EVENT.EVENT">
+          <input #description withFloatLabel autocomplete="off" required />
+        </b-input-container>
+        <b-checkbox text="EVENT.ALL_DAY_EVENT" [model]="allDayEvent" (modelChange)="setAllDay($event)" />
+        <b-date-time-select label="EVENT.FROM" placeholder="DATE_TIMING.SELECT_START_DATE" [format]="format" [visibleDateFormat]="shown" [isRequired]="true" [(date)]="startDate" />
+        <b-date-time-select label="EVENT.TO" placeholder="DATE_TIMING.SELECT_END_DATE" [format]="format" [visibleDateFormat]="shown" [isRequired]="true" [(date)]="endDate" />
+      </div>
+      <div class="modal__foot">
+        <button type="button" class="button _quiet" (click)="modalHandle.cancel()">{{ 'ACTION_WORD.CANCEL' | i18n }}</button>
+        <button type="submit" class="button _main" [busy]="saving">{{ 'ACTION_WORD.ADD' | i18n }}</button>
+      </div>
+    </form>
+  `,
+})
+export class FAddCalendarEntry {
+  private readonly _calendarService = inject(CalendarService);
+  private readonly _notificationService = inject(NotificationService);
+  private readonly _owner = calendarOwner(inject(UserService));
+  private readonly _isParent = inject(RoleFlagsService).isParent;
+  protected readonly modalHandle = inject(ModalHandle);
+
+  protected readonly formats = formats;
+  protected readonly saving = new Action();
+  protected allDayEvent = false;
+  protected startDate: string | null = null;
+  protected endDate: string | null = null;
+
+  /** Dates that are picked already keep their day. */
+  protected setAllDay(isAllDay: boolean): void {
+    const fit = (date: string | null) => date && `${date.split(' ')[0]}${isAllDay ? '' : ' 00:00'}`;
+    this.allDayEvent = isAllDay;
+    [this.startDate, this.endDate] = [fit(this.startDate), fit(this.endDate)];
+  }
+
+  protected addNewEntry(form: HTMLFormElement, description: HTMLInputElement): void {
+    const { allDayEvent, startDate, endDate } = this;
+    description.value = description.value.trim();
+    if (!isFormComplete(form) || !startDate || !endDate) {
+      this._notificationService.showErrorNotification({ text: 'FORM_FIELD.FILL_REQUIRED_FIELDS' });
+      return;
+    }
+    const entry = {
+      all_day_event: allDayEvent,
+      start_date: allDayEvent ? `${startDate} 00:01` : startDate,
+      end_date: allDayEvent ? `${endDate} 23:59` : endDate,
+      description: description.value,
+      ...(this._isParent && this._owner),
+    };
+    void this.saving.run(() => this._calendarService.createEvent(entry, this._owner), {
+      done: () => {
+        void this._notificationService.showSuccessNotification({ text: 'SUCCESS_NOTIFICATION.EVENT_CREATED' });
+        this.modalHandle.close();
+      },
+    });
+  }
+}

@@ -1,0 +1,69 @@
+import { Component, inject } from '@angular/core';
+import { Action } from '../../../core/flow/action';
+import { I18nPipe } from '../../../core/i18n/i18n-pipe';
+import { LanguageService } from '../../../core/i18n/language-service';
+import { PermissionService } from '../../../core/session/permission-service';
+import { BInputContainer } from '../../../ui/forms/b-input-container/b-input-container';
+import { Busy } from '../../../ui/forms/busy';
+import { isFormComplete } from '../../../ui/forms/is-form-complete';
+import { WithFloatLabel } from '../../../ui/forms/with-float-label';
+import { ModalHandle } from '../../../ui/modals/modal-handle';
+import { NotificationService } from '../../../ui/notifications/notification-service';
+import { BSelect } from '../../../ui/selects/b-select/b-select';
+import { ICalendarsService } from './i-calendars-service';
+
+/** Names an outside feed, and who shall see it. */
+@Component({
+  selector: 'f-add-import',
+  imports: [BInputContainer, BSelect, Busy, I18nPipe, WithFloatLabel],
+  template: `
+    <form #form novalidate (submit)="$event.preventDefault(); addImport(form, name, url.value)">
+      <div class="modal__body">
+        <b-input-container caption="CALENDAR.NAME">
+          <input #name withFloatLabel autocomplete="off" required [placeholder]="'FORM.TEXT' | i18n" />
+        </b-input-container>
+        <b-input-container caption="CALENDAR.URL">
+          <input #url withFloatLabel type="url" dir="ltr" autocomplete="off" required [pattern]="withHost" [placeholder]="'FORM.TEXT' | i18n" />
+        </b-input-container>
+        @if (isGroupImport) {
+          <b-select label="CALENDAR.VISIBLE_TO" itemValue="id" [items]="audiences" [multiple]="true" [isSearchable]="false" [(value)]="roles" />
+        }
+      </div>
+      <div class="modal__foot">
+        <button type="button" class="button _quiet" (click)="modalHandle.cancel()">{{ 'ACTION_WORD.CANCEL' | i18n }}</button>
+        <button type="submit" class="button _main" [busy]="saving">{{ 'ACTION_WORD.ADD' | i18n }}</button>
+      </div>
+    </form>
+  `,
+})
+export class FAddImport {
+  private readonly _iCalendarsService = inject(ICalendarsService);
+  private readonly _languageService = inject(LanguageService);
+  private readonly _notificationService = inject(NotificationService);
+  protected readonly modalHandle = inject(ModalHandle);
+
+  protected readonly isGroupImport = inject(PermissionService).hasCapability('icalendar.group_import');
+  /** The field by itself also takes addresses such as "mailto:". */
+  protected readonly withHost = String.raw`[^:]+://[^\s\/?#]+([\/?#].*)?`;
+  protected readonly audiences = [
+    { id: 'parent', name: this._languageService.translate('CALENDAR.ALL_PARENTS') },
+    { id: 'employee', name: this._languageService.translate('CALENDAR.ALL_STAFF') },
+    { id: 'learner', name: this._languageService.translate('CALENDAR.ALL_STUDENTS') },
+  ];
+  protected readonly saving = new Action();
+  protected roles: string[] | null = [];
+
+  protected addImport(form: HTMLFormElement, name: HTMLInputElement, url: string): void {
+    name.value = name.value.trim();
+    if (!isFormComplete(form)) {
+      this._notificationService.showErrorNotification({ text: 'FORM_FIELD.FILL_REQUIRED_FIELDS' });
+      return;
+    }
+    const user_types = Object.fromEntries((this.roles ?? []).map((role) => [role, true]));
+    const group = this.roles?.length ? { group_import: true as const, group_details: { user_types } } : {};
+    void this.saving.run(() => this._iCalendarsService.addICalendarOption({ url, description: name.value, ...group }), {
+      done: () => this.modalHandle.close(),
+      reload: () => this._iCalendarsService.getICalendarsData(),
+    });
+  }
+}

@@ -1,0 +1,70 @@
+import { Component, inject, input } from '@angular/core';
+import { Actions } from '../../../core/flow/action';
+import { I18nPipe } from '../../../core/i18n/i18n-pipe';
+import { PermissionService } from '../../../core/session/permission-service';
+import { DateFilter } from '../../../ui/dates/date-filter';
+import { Busy } from '../../../ui/forms/busy';
+import { SvgUse } from '../../../ui/icons/svg-use/svg-use';
+import { UiTable } from '../../../ui/tables/ui-table/ui-table';
+import { ICalendarImport, ICalendarsService } from './i-calendars-service';
+
+/** The outside feeds that the school fetches into the calendar. */
+@Component({
+  selector: 't-i-calendar-imports',
+  imports: [Busy, DateFilter, I18nPipe, SvgUse, UiTable],
+  template: `
+    <ui-table transformToCards>
+      <table>
+        <thead>
+          <tr>
+            <th scope="col">{{ 'CALENDAR.NAME' | i18n }}</th>
+            @if (isGroupImport) {
+              <th scope="col">{{ 'CALENDAR.TYPE' | i18n }}</th>
+            }
+            <th scope="col">{{ 'CALENDAR.AVAILABLE_TO' | i18n }}</th>
+            @if (isGroupImport) {
+              <th scope="col">{{ 'CALENDAR.LAST_SYNC' | i18n }}</th>
+            }
+            <td class="_fit"></td>
+          </tr>
+        </thead>
+        <tbody>
+          @for (feed of importsData(); track feed.id) {
+            <tr>
+              <th scope="row" [attr.data-title]="'CALENDAR.NAME' | i18n">{{ feed.description }}</th>
+              @if (isGroupImport) {
+                <td [attr.data-title]="'CALENDAR.TYPE' | i18n">{{ feed.owner }}</td>
+              }
+              <td [attr.data-title]="'CALENDAR.AVAILABLE_TO' | i18n">{{ feed.user_types?.join(', ') }}</td>
+              @if (isGroupImport) {
+                <td [attr.data-title]="'CALENDAR.LAST_SYNC' | i18n">
+                  <bdi dir="ltr">{{ (feed.fetch_completed | date: 'dd/MM/yyyy HH:mm') || '-' }}</bdi>
+                </td>
+              }
+              <td class="_fit" [attr.data-title]="'ACTION_WORD.REMOVE' | i18n">
+                <button type="button" class="icon-button" [attr.aria-label]="('ACTION_WORD.REMOVE' | i18n) + ': ' + (feed.description ?? '')" [busy]="removals.of(feed)" (click)="deleteOption(feed)">
+                  <svg-use name="trash" />
+                </button>
+              </td>
+            </tr>
+          }
+        </tbody>
+      </table>
+    </ui-table>
+  `,
+  styles: 'td, thead th { overflow-wrap: break-word; }',
+})
+export class TICalendarImports {
+  private readonly _iCalendarsService = inject(ICalendarsService);
+
+  readonly importsData = input.required<ICalendarImport[]>();
+
+  protected readonly isGroupImport = inject(PermissionService).hasCapability('icalendar.group_import');
+  protected readonly removals = new Actions<ICalendarImport>();
+
+  protected deleteOption(feed: ICalendarImport): void {
+    void this.removals.of(feed).run(() => this._iCalendarsService.removeICalendarOption(feed.id), {
+      reload: () => this._iCalendarsService.getICalendarsData(),
+    });
+  }
+}

@@ -1,0 +1,47 @@
+import { Component, inject } from '@angular/core';
+import { I18nPipe } from '../../core/i18n/i18n-pipe';
+import { UserService } from '../../core/session/user-service';
+import { fetchQuery } from '../../core/store/use-query';
+import { loadForPerson } from '../../screens/services/load-for-person';
+import { MenuService } from '../../screens/services/menu-service';
+import { PageFrame } from '../../screens/shared/page-frame/page-frame';
+import { SvgUse } from '../../ui/icons/svg-use/svg-use';
+import { UiPageContainer } from '../../ui/layout/ui-page-container/ui-page-container';
+import { cateringApi, poundsOf } from './catering-api';
+import { CateringTransactionsTable } from './catering-transactions-table';
+
+/** A learner's lunch account: what is left, and what was bought. */
+@Component({
+  selector: 'catering',
+  imports: [CateringTransactionsTable, I18nPipe, PageFrame, SvgUse, UiPageContainer],
+  template: `
+    <page-frame>
+      @if (account.value; as account) {
+        <ui-page-container>
+          <h2 sheetHead>
+            {{ 'CATERING.BALANCE' | i18n }}:
+            <bdi dir="ltr">{{ poundsOf(account.balance ?? 0) }}</bdi>
+          </h2>
+          <button sheetHead type="button" class="icon-button" [attr.aria-label]="'ACTION_WORD.CLOSE' | i18n" (click)="menuService.goHome()">
+            <svg-use name="cross" />
+          </button>
+          @if (account.transactions) {
+            <catering-transactions-table [transactions]="account.transactions" />
+          }
+        </ui-page-container>
+      }
+    </page-frame>
+  `,
+  styles: 'h2 bdi { font-size: var(--t-show); }',
+})
+export class CateringPage {
+  private readonly _userService = inject(UserService);
+  protected readonly menuService = inject(MenuService);
+
+  protected readonly poundsOf = poundsOf;
+  protected readonly account = loadForPerson(() => {
+    const { user } = this._userService;
+    const learner = user?.activeStudent ?? user?.activeChild;
+    return fetchQuery(cateringApi.endpoints.getCatering, learner ? { learner_id: learner.id } : {});
+  });
+}
