@@ -53,6 +53,7 @@ const wholeSchool = [
 export function capabilitiesOf({ types, rights }: Account, school: School): Record<string, unknown> {
   const own = {
     'behaviour.report_card.detail': true,
+    'calendar.event_create': true,
     'communicator.enabled': true,
     'communicator.message_reply': true,
     'communicator.new_message_recipients': ['teachers', 'form_tutors'],

@@ -1,7 +1,7 @@
 import { readFile } from 'node:fs/promises';
 import { clubsOf } from '../../demo-school/answers/club-records.ts';
 import { findById, fullName } from '../../demo-school/school.ts';
-import { choose } from '../choose.ts';
+import { fillBehaviour } from '../behaviour/record-form.ts';
 import { type Page, arrive, expect, homeMenu, test } from '../journey.ts';
 import { pressOn } from '../keyboard.ts';
 import { button, dialog, openDemo, pick, pressAfterRefusal, row, rows, seeToast, sent, startOnMonday } from './school-life.ts';
@@ -168,12 +168,16 @@ test('a register with a guest and a record of behaviour opens again with every m
 
   await button(page, `Select ${fullName(guest)}`).click();
   await button(page, 'Behaviour').click();
-  //RECORD
+  await fillBehaviour(page);
+  await button(page, 'Save behaviour').click();
+  await expect(page.getByRole('dialog')).toHaveCount(0);
+  expect(sent(school, 'BehaviourWrite')).toMatchObject([{ learner_ids: [guest.id] }]);
+  await expect(button(page, 'Behaviour')).toBeDisabled();
   await pressAfterRefusal(school, 'ClubSessionAttendanceUpdate', button(page, 'Update'));
   await open('Register taken');
   await expect(page.getByRole('button', { name: /^Present/, pressed: true })).toHaveCount(2);
   await button(page, fullName(guest)).click();
-  await dialog(page, 'Details').waitFor();
+  await dialog(page, 'Learner details').waitFor();
   expect(sent(school, 'RegisterTagDetails')).toEqual([{ learner_id: Number(guest.id), date: '2026-11-09', format: 2 }]);
   await page.keyboard.press('Escape');
   await button(page, 'Update').click();

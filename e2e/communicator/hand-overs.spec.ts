@@ -1,3 +1,4 @@
+import { clubsOf } from '../../demo-school/answers/club-records.ts';
 import { refused } from '../../demo-school/server/answer-call.ts';
 import { type School, findById } from '../../demo-school/school.ts';
 import { DETAILS, openEvening } from '../evening-staff/staff.ts';
@@ -23,12 +24,19 @@ async function handOver(page: Page, people: object): Promise<void> {
   await call.evaluate((run, handed) => run(handed), people);
 }
 
+async function sendAfterStepBack(page: Page): Promise<void> {
+    await button(choice(page), 'Next').click();
+    await button(page.locator('f-send'), 'Back').click();
+    await button(choice(page), 'Next').click();
+    await send(page);
+    await expect(page.getByText('Message sent')).toBeVisible();
+}
+
 function peopleOf({ employees, parents: [parent] }: School) {
   return { learners: parent.learnerIds, parent: parent.id, colleague: employees[2].id };
 }
 
 const cases: Record<string, (ids: ReturnType<typeof peopleOf>) => [people: object, recipients: object]> = {
-  'a club': ({ learners }) => [{ clubLearners: learners }, { learners, parents: [] }],
   'a form for learners': ({ learners }) => [
     { nonResponders: { type: 'learner', ids: learners } },
     { learners, parents: [] },
@@ -49,12 +57,8 @@ for (const [feature, caseOf] of Object.entries(cases)) {
     await arrive(page, 'employee', MAILBOX);
     await handOver(page, people);
     await expect(candidates(page)).not.toHaveCount(0);
-    await expect(page.locator('b-select-users')).toHaveCount('clubLearners' in people ? 1 : 0);
-    await button(choice(page), 'Next').click();
-    await button(page.locator('f-send'), 'Back').click();
-    await button(choice(page), 'Next').click();
-    await send(page);
-    await expect(page.getByText('Message sent')).toBeVisible();
+    await expect(page.locator('b-select-users')).toHaveCount(0);
+    await sendAfterStepBack(page);
     expect(sent(school, 'MessageCreate')).toMatchObject([{ recipients }]);
   });
 }
@@ -70,12 +74,19 @@ test("a parents' evening hands over the parents who have not booked, who outlast
   await arrive(page, 'employee', DETAILS);
   await button(page.locator('b-event-details'), 'Message').click();
   await expect(candidates(page)).toHaveCount(parentIds.length);
-  await button(choice(page), 'Next').click();
-  await button(page.locator('f-send'), 'Back').click();
-  await button(choice(page), 'Next').click();
-  await send(page);
-  await expect(page.getByText('Message sent')).toBeVisible();
+  await sendAfterStepBack(page);
   expect(sent(school, 'MessageCreate')).toMatchObject([{ recipients: { learners: [], parents: parentIds } }]);
+});
+
+test("a club's Message opens on its members, who outlast a step back @phone", async ({ page, school }) => {
+  const learners = (clubsOf(school.school)[0].memberIds = peopleOf(school.school).learners);
+  await arrive(page, 'employee', '/#!/clubs/employee');
+  await button(page, 'Chess club').click();
+  await button(page, 'Message').click();
+  await expect(candidates(page)).not.toHaveCount(0);
+  await expect(page.locator('b-select-users')).toHaveCount(1);
+  await sendAfterStepBack(page);
+  expect(sent(school, 'MessageCreate')).toMatchObject([{ recipients: { learners, parents: [] } }]);
 });
 
 test('a hand-over whose people are refused leaves the mailbox as it is', async ({ page, school }) => {
