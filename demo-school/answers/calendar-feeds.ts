@@ -40,7 +40,10 @@ export const calendarFeeds: Area = {
     'Quorvel.ICalendars': (_, school, { account }) => ({
       exports: {
         personal: account.types.some((type) => type !== 'parent') ? exportsOf(account.personId, school) : [],
-        children: childrenOf(account, school).map(({ id }) => ({ learner_id: Number(id), calendars: exportsOf(id, school) })),
+        children: childrenOf(account, school).map(({ id }) => ({
+          learner_id: Number(id),
+          calendars: exportsOf(id, school),
+        })),
       },
       imports: feedsOf(school)
         .imports.filter(({ ownerId }) => ownerId === account.personId)
@@ -77,6 +80,11 @@ export const calendarFeeds: Area = {
 function exportsOf(personId: string, school: School): object[] {
   return Object.entries(EXPORTS).map(([type, description]) => {
     const enabled = feedsOf(school).enabled.has(`${personId}/${type}`);
-    return { type, description, enabled, url: enabled ? `https://larkfield.example/feeds/${personId}/${type}.ics` : '' };
+    return {
+      type,
+      description,
+      enabled,
+      url: enabled ? `https://larkfield.example/feeds/${personId}/${type}.ics` : '',
+    };
   });
 }

@@ -37,7 +37,11 @@ export const calendarOf = ownRecords('calendar', (school): Entry[] => {
     const span =
       typeof lasts === 'number'
         ? { all_day_event: true, start_date: dayOf(day), end_date: `${dayOf(day + lasts - 1)} 23:59:00` }
-        : { all_day_event: false, start_date: `${dayOf(day)} ${lasts[0]}:00`, end_date: `${dayOf(day)} ${lasts[1]}:00` };
+        : {
+            all_day_event: false,
+            start_date: `${dayOf(day)} ${lasts[0]}:00`,
+            end_date: `${dayOf(day)} ${lasts[1]}:00`,
+          };
     const entry = { description, source, notes, ...span };
     return source === 'Quorvel' ? owners.map((ownerId) => ({ ...entry, ownerId })) : [entry];
   }).map((entry, index) => ({ ...entry, event_id: index + 1 }));

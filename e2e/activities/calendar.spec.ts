@@ -8,7 +8,8 @@ test.use({ contextOptions: { reducedMotion: 'reduce' }, timezoneId: 'Asia/Tokyo'
 test.beforeEach(({ page, school }) => startOnMonday(page, school));
 
 const CALENDAR = '/#!/calendar';
-const day = (page: Page, date: number) => page.locator('b-calendar').getByRole('button', { name: `, ${date} November` });
+const day = (page: Page, date: number) =>
+  page.locator('b-calendar').getByRole('button', { name: `, ${date} November` });
 const entries = (page: Page) => page.locator('l-schedule-events li');
 
 async function openFeeds(page: Page) {
@@ -95,7 +96,10 @@ test("a child's feed is switched on and copied @phone", async ({ page, school })
   await expect(page.getByLabel('Web address')).toHaveValue(`https://larkfield.example/feeds/${learnerId}/homework.ics`);
 });
 
-test('an outside feed is added once, though the reload fails, and another is removed @phone', async ({ page, school }) => {
+test('an outside feed is added once, though the reload fails, and another is removed @phone', async ({
+  page,
+  school,
+}) => {
   await arrive(page, 'employee');
   const feeds = await openFeeds(page);
   await expect(feeds.getByRole('row', { name: 'Town library' })).toContainText('-');
@@ -108,7 +112,7 @@ test('an outside feed is added once, though the reload fails, and another is rem
   await form.getByLabel('Web address').fill('webcal://county.example/terms.ics');
   await form.locator('b-select').click();
   await page.getByRole('option', { name: 'All staff' }).click();
-  await form.getByLabel('Name').click();
+  await form.getByRole('heading').click();
   school.refuse('Quorvel.ICalendars', 'No list.');
   await pressAfterRefusal(school, 'ICalendarImportAdd', button(form, 'Add'));
   await seeToast(page, 'No list.');

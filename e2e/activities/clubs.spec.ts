@@ -4,7 +4,18 @@ import { findById, fullName } from '../../demo-school/school.ts';
 import { fillBehaviour } from '../behaviour/record-form.ts';
 import { type Page, arrive, expect, homeMenu, test } from '../journey.ts';
 import { pressOn } from '../keyboard.ts';
-import { button, dialog, openDemo, pick, pressAfterRefusal, row, rows, seeToast, sent, startOnMonday } from './school-life.ts';
+import {
+  button,
+  dialog,
+  openDemo,
+  pick,
+  pressAfterRefusal,
+  row,
+  rows,
+  seeToast,
+  sent,
+  startOnMonday,
+} from './school-life.ts';
 
 test.use({ contextOptions: { reducedMotion: 'reduce' }, timezoneId: 'America/New_York' });
 test.beforeEach(({ page, school }) => startOnMonday(page, school));
@@ -83,7 +94,10 @@ test('staff make a club with a run of sessions, and delete it @phone', async ({ 
     description: expect.stringContaining('Bring gloves.'),
     employee_ids: [school.school.employees[0].id],
     available_learner_ids: [expect.any(String)],
-    sessions: ['10-26', '11-02', '11-16'].map((day) => ({ start_time: `2026-${day} 15:30`, end_time: `2026-${day} 16:30` })),
+    sessions: ['10-26', '11-02', '11-16'].map((day) => ({
+      start_time: `2026-${day} 15:30`,
+      end_time: `2026-${day} 16:30`,
+    })),
   });
 
   await seeToast(page, 'Done');
@@ -96,7 +110,10 @@ test('staff make a club with a run of sessions, and delete it @phone', async ({ 
   await expect(page.getByRole('dialog')).toHaveCount(0);
 });
 
-test('an edit by keyboard keeps members, leaders and registers, and leaves nothing to the next club', async ({ page, school }) => {
+test('an edit by keyboard keeps members, leaders and registers, and leaves nothing to the next club', async ({
+  page,
+  school,
+}) => {
   const [chess] = clubsOf(school.school);
   const before = structuredClone(chess);
   await arrive(page, 'employee', STAFF);
@@ -131,7 +148,12 @@ test('staff change the members and export their attendance @phone', async ({ pag
   await arrive(page, 'employee', STAFF);
   await button(page, 'Chess club').click();
   await button(page, 'Change members').click();
-  await page.locator('l-student-search').getByRole('listitem').getByRole('checkbox', { checked: false }).first().click();
+  await page
+    .locator('l-student-search')
+    .getByRole('listitem')
+    .getByRole('checkbox', { checked: false })
+    .first()
+    .click();
   await pressAfterRefusal(school, 'ClubUpdate', button(page, 'Update'));
   await seeToast(page, 'Done');
   await expect(details(page)).toContainText('12 / 16');
@@ -146,7 +168,10 @@ test('staff change the members and export their attendance @phone', async ({ pag
   expect(lines[0]).toContain('"2026-10-12 15:15:00"');
 });
 
-test('a register with a guest and a record of behaviour opens again with every mark @phone', async ({ page, school }) => {
+test('a register with a guest and a record of behaviour opens again with every mark @phone', async ({
+  page,
+  school,
+}) => {
   const { learners } = school.school;
   const [chess] = clubsOf(school.school);
   const member = findById(learners, chess.memberIds[0])!;
@@ -158,7 +183,12 @@ test('a register with a guest and a record of behaviour opens again with every m
   await open('Register');
   await pressOn(present(page, fullName(member)));
   await button(page, 'Add learners').click();
-  await page.locator('l-student-search').getByRole('listitem').getByRole('checkbox', { checked: false }).first().click();
+  await page
+    .locator('l-student-search')
+    .getByRole('listitem')
+    .getByRole('checkbox', { checked: false })
+    .first()
+    .click();
   await button(page, 'Change').click();
   await expect(page.locator('club-register-row')).toHaveCount(12);
   await expect(button(page, 'Behaviour')).toBeDisabled();
@@ -187,7 +217,10 @@ test('a register with a guest and a record of behaviour opens again with every m
   );
 });
 
-test('a register whose session the club no longer has still shows, and a refused one leads home', async ({ page, school }) => {
+test('a register whose session the club no longer has still shows, and a refused one leads home', async ({
+  page,
+  school,
+}) => {
   await arrive(page, 'employee', '/#!/clubs/club/2/register/1');
   await expect(page.locator('club-register-row')).toHaveCount(11);
   school.refuse('Quorvel.ClubSessionAttendance', 'Not today.');
@@ -224,7 +257,10 @@ test('the demo opens the club that was tapped, takes a register and keeps the cl
   await button(page, 'Yes').click();
   await seeToast(page, 'demo');
   await button(page, 'No').click();
-  await details(page).getByRole('button', { name: /^Register/ }).first().click();
+  await details(page)
+    .getByRole('button', { name: /^Register/ })
+    .first()
+    .click();
   await expect(page.getByRole('heading', { name: /Drama/ })).toBeVisible();
   await button(page, 'Update').click();
   await expect(page).toHaveURL(/clubs\/employee/);

@@ -14,7 +14,14 @@ async function provider(page: Page, isMobile: boolean, name: string) {
 
 test('a learner sees a debt, and purchases of which some make no sense @phone', async ({ page, school }) => {
   const transactions = [
-    { id: 1, date: '2026-07-01 12:35:10', items: [{ item: 'Soup', price: 1.5 }, { item: 'Roll', price: 'free' }] },
+    {
+      id: 1,
+      date: '2026-07-01 12:35:10',
+      items: [
+        { item: 'Soup', price: 1.5 },
+        { item: 'Roll', price: 'free' },
+      ],
+    },
     { id: 2, date: 'last week', items: null },
   ];
   school.answer('Quorvel.Catering', { result: { success: true, balance: -3.5, transactions } });
@@ -38,7 +45,12 @@ test("the account follows the child, and a refusal leaves no other child's balan
   expect(sent(school, 'Catering')).toEqual([first, second, first].map(({ id }) => ({ learner_id: id })));
 });
 
-test("a provider's page opens, and a refusal leaves no empty window @phone", async ({ page, school, context, isMobile }) => {
+test("a provider's page opens, and a refusal leaves no empty window @phone", async ({
+  page,
+  school,
+  context,
+  isMobile,
+}) => {
   await arrive(page, 'parent');
   const payments = await provider(page, isMobile, 'Payments');
   school.refuse('Quorvel.ThirdPartySSOURL', 'Not today.');

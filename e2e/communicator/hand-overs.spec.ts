@@ -25,11 +25,11 @@ async function handOver(page: Page, people: object): Promise<void> {
 }
 
 async function sendAfterStepBack(page: Page): Promise<void> {
-    await button(choice(page), 'Next').click();
-    await button(page.locator('f-send'), 'Back').click();
-    await button(choice(page), 'Next').click();
-    await send(page);
-    await expect(page.getByText('Message sent')).toBeVisible();
+  await button(choice(page), 'Next').click();
+  await button(page.locator('f-send'), 'Back').click();
+  await button(choice(page), 'Next').click();
+  await send(page);
+  await expect(page.getByText('Message sent')).toBeVisible();
 }
 
 function peopleOf({ employees, parents: [parent] }: School) {

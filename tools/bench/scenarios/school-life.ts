@@ -19,7 +19,9 @@ export const scenario: Scenario = async (stage) => {
     return { id: String(1000 + week), start: `${day} 15:15:00`, end: `${day} 16:15:00`, register: null };
   });
   for (let event_id = 100; entries.length < 2000; event_id++) {
-    const [start_date, end_date] = [0, event_id % 3].map((more) => dateText(addDays(school.now(), (event_id % 300) + more)));
+    const [start_date, end_date] = [0, event_id % 3].map((more) =>
+      dateText(addDays(school.now(), (event_id % 300) + more)),
+    );
     entries.push({ ...entries[0], event_id, start_date, end_date });
   }
 

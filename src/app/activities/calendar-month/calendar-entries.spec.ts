@@ -17,7 +17,10 @@ it('orders entries by their start, also around one without a date', () => {
 it.each([
   [[], []],
   [['Other'], ['Other', 'Fixtures', null]],
-  [['SIMS', 'Quorvel'], ['SIMS', 'Quorvel']],
+  [
+    ['SIMS', 'Quorvel'],
+    ['SIMS', 'Quorvel'],
+  ],
 ])('shows for the sources %j the entries of %j', (chosen, shown) => {
   const entries = ['SIMS', 'Quorvel', 'Other', 'Fixtures', null].map((source) => prepareEntry({ event_id: 1, source }));
   expect(filterBySource(entries, chosen).map(({ source }) => source)).toEqual(shown);

@@ -41,6 +41,8 @@ export function byStart(entries: CalendarEntry[]): CalendarEntry[] {
 /** An unknown source goes with the other ones. */
 export function filterBySource(entries: CalendarEntry[], sources: readonly string[]): CalendarEntry[] {
   return entries.filter(({ source }) =>
-    sources.includes(source && calendarEventSourceValues.includes(source) ? source : calendarEventSourceConstants.OTHER),
+    sources.includes(
+      source && calendarEventSourceValues.includes(source) ? source : calendarEventSourceConstants.OTHER,
+    ),
   );
 }

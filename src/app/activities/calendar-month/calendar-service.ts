@@ -33,7 +33,11 @@ export class CalendarService implements Resettable {
 
   /** The entries are kept only if they are still wanted when they come. */
   async getEventsFromDB(owner: CalendarOwner, isWanted: () => boolean): Promise<void> {
-    const reply = await this._requestService.getData<{ calendar?: SentEntry[] | null }>('calendar', 'calendarGet', owner);
+    const reply = await this._requestService.getData<{ calendar?: SentEntry[] | null }>(
+      'calendar',
+      'calendarGet',
+      owner,
+    );
     if (!isWanted()) return;
     this.currentEvents = byStart((reply.calendar ?? []).map(prepareEntry));
     this._owner = JSON.stringify(owner);

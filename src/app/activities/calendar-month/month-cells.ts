@@ -44,11 +44,7 @@ function entriesBetween<E extends TimeSpan>(firstDay: Date, lastDay: Date, event
 }
 
 /** The weeks that a month touches, day by day. */
-export function monthCells<E extends TimeSpan>(
-  month: Date,
-  events: E[],
-  today = new Date(),
-): CalendarDayCell<E>[] {
+export function monthCells<E extends TimeSpan>(month: Date, events: E[], today = new Date()): CalendarDayCell<E>[] {
   const days = monthGrid(dayjs(month).startOf('day'));
   // The last week may belong to the next month altogether.
   const weeks = days[35].isSame(month, 'month') ? days : days.slice(0, 35);

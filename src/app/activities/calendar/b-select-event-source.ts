@@ -1,5 +1,9 @@
 import { Component, inject } from '@angular/core';
-import { calendarEventSourceColors, calendarEventSourceConstants, calendarEventSourceValues } from '../../core/constants';
+import {
+  calendarEventSourceColors,
+  calendarEventSourceConstants,
+  calendarEventSourceValues,
+} from '../../core/constants';
 import { I18nPipe } from '../../core/i18n/i18n-pipe';
 import { UiEmpty } from '../../ui/layout/ui-empty/ui-empty';
 import { CalendarService } from '../calendar-month/calendar-service';
@@ -44,6 +48,8 @@ export class BSelectEventSource {
     .filter(({ eventsCount }) => eventsCount);
 
   protected apply(): void {
-    this._bCalendarService.currentEventSources = this.options.filter(({ selected }) => selected).map(({ value }) => value);
+    this._bCalendarService.currentEventSources = this.options
+      .filter(({ selected }) => selected)
+      .map(({ value }) => value);
   }
 }

@@ -34,7 +34,10 @@ export const calendarFeature: Feature = {
   userMenu: [
     {
       label: 'CALENDAR.MANAGE_ICAL',
-      run: () => inject(ModalDefaultService).showModalWithTemplates('modal-i-calendars', undefined, { title: 'CALENDAR.ICALENDARS_MANAGE' }),
+      run: () =>
+        inject(ModalDefaultService).showModalWithTemplates('modal-i-calendars', undefined, {
+          title: 'CALENDAR.ICALENDARS_MANAGE',
+        }),
     },
   ],
 };

@@ -1,7 +1,10 @@
 import { ModalEntry, ModalTable, ScopesOf, pick } from '../../ui/modals/modal-catalogue';
 
 export const calendarModals = {
-  'modal-add-calendar-entry': { load: () => import('./f-add-calendar-entry').then((file) => file.FAddCalendarEntry), bind: pick() },
+  'modal-add-calendar-entry': {
+    load: () => import('./f-add-calendar-entry').then((file) => file.FAddCalendarEntry),
+    bind: pick(),
+  },
   'modal-add-import': { load: () => import('./feeds/f-add-import').then((file) => file.FAddImport), bind: pick() },
   'modal-choose-date': {
     load: () => import('../calendar-month/b-calendar/b-calendar').then((file) => file.BCalendar),
@@ -14,7 +17,10 @@ export const calendarModals = {
     }),
   },
   'modal-i-calendars': { load: () => import('./feeds/b-i-calendars').then((file) => file.BICalendars), bind: pick() },
-  'modal-select-event-source': { load: () => import('./b-select-event-source').then((file) => file.BSelectEventSource), bind: pick() },
+  'modal-select-event-source': {
+    load: () => import('./b-select-event-source').then((file) => file.BSelectEventSource),
+    bind: pick(),
+  },
 } satisfies ModalTable;
 
 declare module '../../ui/modals/modal-catalogue' {

@@ -28,11 +28,27 @@ import { calendarOwner } from './calendar-owner';
           <input #description withFloatLabel autocomplete="off" required />
         </b-input-container>
         <b-checkbox text="EVENT.ALL_DAY_EVENT" [model]="allDayEvent" (modelChange)="setAllDay($event)" />
-        <b-date-time-select label="EVENT.FROM" placeholder="DATE_TIMING.SELECT_START_DATE" [format]="format" [visibleDateFormat]="shown" [isRequired]="true" [(date)]="startDate" />
-        <b-date-time-select label="EVENT.TO" placeholder="DATE_TIMING.SELECT_END_DATE" [format]="format" [visibleDateFormat]="shown" [isRequired]="true" [(date)]="endDate" />
+        <b-date-time-select
+          label="EVENT.FROM"
+          placeholder="DATE_TIMING.SELECT_START_DATE"
+          [format]="format"
+          [visibleDateFormat]="shown"
+          [isRequired]="true"
+          [(date)]="startDate"
+        />
+        <b-date-time-select
+          label="EVENT.TO"
+          placeholder="DATE_TIMING.SELECT_END_DATE"
+          [format]="format"
+          [visibleDateFormat]="shown"
+          [isRequired]="true"
+          [(date)]="endDate"
+        />
       </div>
       <div class="modal__foot">
-        <button type="button" class="button _quiet" (click)="modalHandle.cancel()">{{ 'ACTION_WORD.CANCEL' | i18n }}</button>
+        <button type="button" class="button _quiet" (click)="modalHandle.cancel()">
+          {{ 'ACTION_WORD.CANCEL' | i18n }}
+        </button>
         <button type="submit" class="button _main" [busy]="saving">{{ 'ACTION_WORD.ADD' | i18n }}</button>
       </div>
     </form>

@@ -22,7 +22,13 @@ import { CateringTransactionsTable } from './catering-transactions-table';
             {{ 'CATERING.BALANCE' | i18n }}:
             <bdi dir="ltr">{{ poundsOf(account.balance ?? 0) }}</bdi>
           </h2>
-          <button sheetHead type="button" class="icon-button" [attr.aria-label]="'ACTION_WORD.CLOSE' | i18n" (click)="menuService.goHome()">
+          <button
+            sheetHead
+            type="button"
+            class="icon-button"
+            [attr.aria-label]="'ACTION_WORD.CLOSE' | i18n"
+            (click)="menuService.goHome()"
+          >
             <svg-use name="cross" />
           </button>
           @if (account.transactions) {

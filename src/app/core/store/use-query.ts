@@ -6,7 +6,9 @@ import { appStore } from './app-store';
 type Thunk<Result> = ThunkAction<Result, any, any, UnknownAction>;
 
 interface QueryEndpoint<Arg, Result> {
-  initiate(arg: Arg): Thunk<Promise<{ isError: boolean }> & { unsubscribe(): void; refetch(): unknown; unwrap(): Promise<Result> }>;
+  initiate(
+    arg: Arg,
+  ): Thunk<Promise<{ isError: boolean }> & { unsubscribe(): void; refetch(): unknown; unwrap(): Promise<Result> }>;
   select(arg: Arg): (state: any) => { data?: Result };
 }
 
@@ -43,7 +45,10 @@ export function useQuery<Arg, Result>(
 }
 
 /** Asks a query of `baseApi` once, for a page that decides itself when to ask. A failure has been told when it rejects. */
-export async function fetchQuery<Arg, Result>(endpoint: QueryEndpoint<Arg, Result>, arg: NoInfer<Arg>): Promise<Result> {
+export async function fetchQuery<Arg, Result>(
+  endpoint: QueryEndpoint<Arg, Result>,
+  arg: NoInfer<Arg>,
+): Promise<Result> {
   const subscription = appStore.dispatch(endpoint.initiate(arg));
   try {
     return await subscription.unwrap();

@@ -23,14 +23,32 @@ import { ICalendarsService } from './i-calendars-service';
           <input #name withFloatLabel autocomplete="off" required [placeholder]="'FORM.TEXT' | i18n" />
         </b-input-container>
         <b-input-container caption="CALENDAR.URL">
-          <input #url withFloatLabel type="url" dir="ltr" autocomplete="off" required [pattern]="withHost" [placeholder]="'FORM.TEXT' | i18n" />
+          <input
+            #url
+            withFloatLabel
+            type="url"
+            dir="ltr"
+            autocomplete="off"
+            required
+            [pattern]="withHost"
+            [placeholder]="'FORM.TEXT' | i18n"
+          />
         </b-input-container>
         @if (isGroupImport) {
-          <b-select label="CALENDAR.VISIBLE_TO" itemValue="id" [items]="audiences" [multiple]="true" [isSearchable]="false" [(value)]="roles" />
+          <b-select
+            label="CALENDAR.VISIBLE_TO"
+            itemValue="id"
+            [items]="audiences"
+            [multiple]="true"
+            [isSearchable]="false"
+            [(value)]="roles"
+          />
         }
       </div>
       <div class="modal__foot">
-        <button type="button" class="button _quiet" (click)="modalHandle.cancel()">{{ 'ACTION_WORD.CANCEL' | i18n }}</button>
+        <button type="button" class="button _quiet" (click)="modalHandle.cancel()">
+          {{ 'ACTION_WORD.CANCEL' | i18n }}
+        </button>
         <button type="submit" class="button _main" [busy]="saving">{{ 'ACTION_WORD.ADD' | i18n }}</button>
       </div>
     </form>

@@ -27,7 +27,15 @@ import { ICalendarExport, ICalendarsService } from './i-calendars-service';
             <tr>
               <th scope="row">{{ name }}</th>
               <td>
-                <button type="button" class="switch" role="switch" [attr.aria-label]="name" [attr.aria-checked]="!!feed.enabled" [busy]="sendingOf(feed)" (click)="toggleState(feed)"></button>
+                <button
+                  type="button"
+                  class="switch"
+                  role="switch"
+                  [attr.aria-label]="name"
+                  [attr.aria-checked]="!!feed.enabled"
+                  [busy]="sendingOf(feed)"
+                  (click)="toggleState(feed)"
+                ></button>
               </td>
               <td>
                 @let isCopied = !!feed.url && feed.url === copied;

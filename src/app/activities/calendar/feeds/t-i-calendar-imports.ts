@@ -42,7 +42,13 @@ import { ICalendarImport, ICalendarsService } from './i-calendars-service';
                 </td>
               }
               <td class="_fit" [attr.data-title]="'ACTION_WORD.REMOVE' | i18n">
-                <button type="button" class="icon-button" [attr.aria-label]="('ACTION_WORD.REMOVE' | i18n) + ': ' + (feed.description ?? '')" [busy]="removals.of(feed)" (click)="deleteOption(feed)">
+                <button
+                  type="button"
+                  class="icon-button"
+                  [attr.aria-label]="('ACTION_WORD.REMOVE' | i18n) + ': ' + (feed.description ?? '')"
+                  [busy]="removals.of(feed)"
+                  (click)="deleteOption(feed)"
+                >
                   <svg-use name="trash" />
                 </button>
               </td>
