@@ -1,0 +1,77 @@
+import { type Page, arrive, expect, test } from '../journey.ts';
+import { LIST, NOW, button, dialog, openEvening, sent, toast } from './booking-page.ts';
+
+test.use({ contextOptions: { reducedMotion: 'reduce' }, timezoneId: 'America/New_York' });
+
+test.beforeEach(({ school }) => {
+  school.clock = NOW;
+});
+
+const names = (page: Page) => page.getByRole('main').locator('._row');
+
+/** By keyboard: on a phone a toast lies over the tabs. */
+async function openArchive(page: Page, isMobile: boolean): Promise<void> {
+  const tab = isMobile ? button(page.locator('sl-simple-tabs'), 'Next') : button(page, 'Archived');
+  await expect(tab).toBeEnabled();
+  await tab.press('Enter');
+}
+
+test('an administrator changes an event in the list @phone', async ({ page, school }) => {
+  await arrive(page, 'employee', LIST);
+  await expect(names(page)).toHaveText(['Progress evening', 'Catch-up by video']);
+  const row = page.getByRole('main').locator('tbody tr').first();
+  await expect(row).toContainText(/25\/11\/2026\s*26\/11\/2026\s*16:00\s*16:00\s*19:00\s*19:00/);
+
+  await button(row, /^Change name/).click();
+  await expect(button(dialog(page), 'Update')).toBeDisabled();
+  await dialog(page).getByLabel('Name').fill('');
+  await button(dialog(page), 'Update').click();
+  await dialog(page).getByLabel('Name').fill('Years 7/8, 100%');
+  school.refuse('Quorvel.ParentEventUpdate', 'Not now');
+  await button(dialog(page), 'Update').click();
+  await expect(toast(page, 'Not now')).toBeVisible();
+  await button(dialog(page), 'Update').click();
+  await expect(names(page).first()).toHaveText('Years 7/8, 100%');
+
+  await page.reload();
+  await button(row, /^Video call/).click();
+  await dialog(page).getByText('Video call').click();
+  await button(dialog(page), 'Update').click();
+  await expect(button(row, /^Video call/)).toHaveAttribute('aria-pressed', 'true');
+
+  await button(row, /^Change end times/).click();
+  await button(dialog(page), 'Update').click();
+  await button(row, /^Change end times/).click();
+  await dialog(page).getByRole('combobox', { name: 'End time' }).last().click();
+  await button(page, /^20:00/).click();
+  await button(page, /^20:30/).click();
+  await button(dialog(page), 'Update').click();
+  await expect(row).toContainText('20:30');
+  expect(sent(school, 'Update').slice(1)).toEqual([
+    { event_id: 2, name: 'Years 7/8, 100%' },
+    { event_id: 2, video: true },
+    { event_id: 2, sessions: [{ id: 22, end_time: '2026-11-26 20:30' }] },
+  ]);
+
+  await row.getByRole('link', { name: /^Details/ }).click();
+  await page.waitForURL(/event\/2\/name/);
+  await page.reload();
+  await expect(page.getByRole('main')).toContainText('Years 7/8, 100%');
+});
+
+test('a teacher looks into the archive, whose tab follows the list @phone', async ({ page, school, isMobile }) => {
+  Object.assign(openEvening(school), { name: '' });
+  await arrive(page, 'headofyear', LIST);
+  await expect(names(page)).toHaveText(['-', 'Catch-up by video']);
+  await expect(page.getByRole('main').locator('tbody button')).toHaveCount(0);
+  await expect(button(page, 'Add event')).toHaveCount(0);
+
+  school.refuse('Quorvel.ParentEvents', 'Not now');
+  await openArchive(page, isMobile);
+  await expect(toast(page, 'Not now')).toBeVisible();
+  await openArchive(page, isMobile);
+  await expect(names(page)).toHaveText(['Meet the teachers']);
+  expect(sent(school, 's')).toEqual([{}, { show_historic: true }, { show_historic: true }]);
+  await names(page).click();
+  await expect(page).toHaveURL(/teacher\/1$/);
+});
