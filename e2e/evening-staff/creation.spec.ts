@@ -1,6 +1,7 @@
 import { eveningsOf } from '../../demo-school/evenings/evenings.ts';
+import { pickInPicker } from '../choose.ts';
 import { arrive, expect, homeMenu, test } from '../journey.ts';
-import { DETAILS, EVENTS, NOW, OWN_SLOTS, button, dialog, pickDate, savedBy, sent, teacherRows } from './staff.ts';
+import { DETAILS, EVENTS, NOW, OWN_SLOTS, button, dialog, savedBy, sent, teacherRows } from './staff.ts';
 
 test.use({ contextOptions: { reducedMotion: 'reduce' }, timezoneId: 'America/New_York' });
 
@@ -13,14 +14,14 @@ test('an administrator creates an evening in two steps, through refusals @phone'
   const next = form.getByRole('button', { name: /^Next/ });
   await form.getByRole('textbox', { name: 'Name' }).fill('Options evening');
   await form.getByRole('combobox', { name: 'Dates' }).click();
-  await pickDate(page, 'From', '19 November', '16:00', '16:00');
+  await pickInPicker(page, 'From', '19 November', '16:00', '16:00');
   await button(page, 'Add').click();
   await expect(page.getByText('Please fill in all the fields.')).toBeVisible();
-  await pickDate(page, 'To', '16:00', '16:30');
+  await pickInPicker(page, 'To', '16:00', '16:30');
   await button(page, 'Add').click();
   await expect(form).toContainText('2026-11-19 16:00 - 2026-11-19 16:30');
   await expect(form.getByRole('combobox', { name: 'Booking closes' })).toBeDisabled();
-  await pickDate(page, 'Booking opens', '12 November', '09:00', '09:30');
+  await pickInPicker(page, 'Booking opens', '12 November', '09:00', '09:30');
   await form.getByRole('combobox', { name: 'Learners' }).click();
   await page.getByRole('checkbox', { name: 'Select all' }).check();
   await button(page, 'Accept').click();

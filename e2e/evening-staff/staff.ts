@@ -24,8 +24,3 @@ export async function savedBy(press: Locator): Promise<{ name: string; lines: st
   const text = readFileSync(await file.path(), 'utf8');
   return { name: file.suggestedFilename(), lines: text.trim().split(/\r?\n/) };
 }
-
-export async function pickDate(page: Page, label: string, ...cells: string[]): Promise<void> {
-  await page.getByRole('combobox', { name: label, exact: true }).click();
-  for (const name of cells) await page.locator('date-picker .grid').getByRole('button', { name }).click();
-}

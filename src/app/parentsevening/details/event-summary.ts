@@ -5,7 +5,6 @@ import { LanguageService } from '../../core/i18n/language-service';
 import { RequestParams } from '../../core/request/base-request';
 import { SvgUse } from '../../ui/icons/svg-use/svg-use';
 import { ModalDefaultService } from '../../ui/modals/modal-default-service';
-import { ModalHandle } from '../../ui/modals/modal-handle';
 import { ownDialogs } from '../../ui/modals/own-dialogs';
 import { EventDetails } from '../services/evening-records';
 import { ParentsEveningService } from '../services/parents-evening-service';
@@ -88,7 +87,7 @@ export class EventSummary {
   protected readonly figures = computed(() => figuresOf(this.details()));
 
   protected editMaximum(): void {
-    const handle: ModalHandle = this._modalDefaultService.showModalWithTemplates(
+    const handle = this._modalDefaultService.showModalWithTemplates(
       'modal-update-input-field',
       {
         title: this._languageService.translate('EVENT.MAX_PARENT_BOOKINGS'),
@@ -98,7 +97,6 @@ export class EventSummary {
           this._update(
             { bookable_slots_per_learner: value || null },
             'SUCCESS_NOTIFICATION.MAX_PARENT_BOOKINGS_UPDATED',
-            handle,
           ),
       },
       { title: 'EVENT.CHANGE_MAX_PARENT_BOOKINGS' },
@@ -107,22 +105,21 @@ export class EventSummary {
   }
 
   protected editWindow(): void {
-    const handle: ModalHandle = this._modalDefaultService.showModalWithTemplates(
+    const handle = this._modalDefaultService.showModalWithTemplates(
       'modal-update-date',
       {
         initialValue: windowOf(this.details()),
-        update: (model: RequestParams) => this._update(model, 'SUCCESS_NOTIFICATION.FIELD_UPDATED', handle),
+        update: (model: RequestParams) => this._update(model, 'SUCCESS_NOTIFICATION.FIELD_UPDATED'),
       },
       { title: 'EVENT.UPDATE_DATE' },
     );
     this._own(handle);
   }
 
-  private async _update(fields: RequestParams, toast: string, handle: ModalHandle): Promise<void> {
+  private async _update(fields: RequestParams, toast: string): Promise<void> {
     const eventId = this.eventId();
     await this._parentsEveningService.updateField(eventId, fields);
     this._shownEvent.reload(eventId).catch(reportFault);
     this._parentsEveningService.tellSuccess(toast);
-    handle.close();
   }
 }

@@ -1,6 +1,6 @@
 import { Component, input } from '@angular/core';
 import { EmployeeRecord } from '../../people/services/teachers-service';
-import { ChoiceForm } from '../choice-form';
+import { ChoiceForm } from '../edits/choice-form';
 
 interface SelectUserScope {
   /** A translation key, as is `btnSubmitText`. */

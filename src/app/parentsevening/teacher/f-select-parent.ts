@@ -1,7 +1,7 @@
 import { Component, input } from '@angular/core';
 import { reportFault } from '../../core/faults/faults';
 import { LearnerContact } from '../../records/services/contacts-data-service';
-import { ChoiceForm } from '../choice-form';
+import { ChoiceForm } from '../edits/choice-form';
 import { parentName } from '../parent-name';
 
 /** Which of a learner's parents the schedule is printed for. */

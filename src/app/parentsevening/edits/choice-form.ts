@@ -1,0 +1,40 @@
+import { Component, inject, input } from '@angular/core';
+import { NotificationService } from '../../ui/notifications/notification-service';
+import { BSelect } from '../../ui/selects/b-select/b-select';
+import { EditForm } from './edit-form';
+
+/** A dialog's form with one required choice. It closes when `onChoice` has worked. */
+@Component({
+  selector: 'choice-form',
+  imports: [BSelect, EditForm],
+  template: `
+    <edit-form [action]="submitText()" [save]="save" (incomplete)="askForChoice()">
+      <b-select
+        [label]="label()"
+        [isSearchable]="false"
+        [isRequired]="true"
+        [items]="items()"
+        [itemLabel]="itemLabel()"
+        [value]="chosen"
+        (valueChange)="chosen = $event"
+      />
+    </edit-form>
+  `,
+})
+export class ChoiceForm<T> {
+  private readonly _notificationService = inject(NotificationService);
+
+  /** A translation key, as is `submitText`. */
+  readonly label = input.required<string>();
+  readonly submitText = input.required<string>();
+  readonly items = input.required<T[]>();
+  readonly itemLabel = input.required<(item: T) => string>();
+  readonly onChoice = input.required<(item: T) => unknown>();
+
+  protected chosen: T | null = null;
+  protected readonly save = () => this.onChoice()(this.chosen!);
+
+  protected askForChoice(): void {
+    this._notificationService.showErrorNotification({ text: 'FORM_FIELD.FILL_REQUIRED_FIELDS' });
+  }
+}
