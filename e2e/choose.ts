@@ -14,5 +14,5 @@ export async function choose(within: Page | Locator, label: string, option: stri
 /** Opens a date field and presses these cells of its picker. */
 export async function pickInPicker(page: Page, label: string, ...cells: string[]): Promise<void> {
   await page.getByRole('combobox', { name: label, exact: true }).click();
-  for (const cell of cells) await page.locator('date-picker').getByRole('button', { name: cell }).click();
+  for (const cell of cells) await page.locator('date-picker .grid').getByRole('button', { name: cell }).click();
 }
