@@ -13,7 +13,7 @@ import { Busy } from '../../ui/forms/busy';
 import { SvgUse } from '../../ui/icons/svg-use/svg-use';
 import { UiPageContainer } from '../../ui/layout/ui-page-container/ui-page-container';
 import { ModalDefaultService } from '../../ui/modals/modal-default-service';
-import { ownDialogs } from '../../ui/modals/own-dialogs';
+import { ownDialogs, ownQuestions } from '../../ui/modals/own-dialogs';
 import { EventDetails } from '../services/evening-records';
 import { ParentsEveningService } from '../services/parents-evening-service';
 import { freeEmployees, peopleOf } from './event-figures';
@@ -42,7 +42,7 @@ export class BEventDetails implements OnDestroy {
   private readonly _teachersService = inject(TeachersService);
   private readonly _userId = inject(UserService).user?.id ?? '';
   private readonly _own = ownDialogs();
-  private readonly _end = new AbortController();
+  private readonly _questions = ownQuestions();
   private _details = this._parentsEveningService.eventDetails;
 
   /** Null after a failed load, on the way home. */
@@ -56,7 +56,6 @@ export class BEventDetails implements OnDestroy {
 
   ngOnDestroy(): void {
     this.overviewLoad.drop();
-    this._end.abort();
   }
 
   /** While the page is being left the service holds nothing, or already the next event. */
@@ -108,7 +107,7 @@ export class BEventDetails implements OnDestroy {
       await this._parentsEveningService.removeEvent({ event_id: this.eventId, employee_id: this._userId });
       this._parentsEveningService.tellSuccess();
     };
-    const { signal } = this._end;
+    const signal = this._questions;
     const isRemoved = await this._modalDefaultService.confirm({ message: 'EVENT.CONFIRM_REMOVAL', onYes, signal });
     if (isRemoved && this._shownEvent.isShown(this.eventId)) void this._stateService.go('parentevent.events');
   }

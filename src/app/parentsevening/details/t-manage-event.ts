@@ -1,4 +1,4 @@
-import { Component, OnChanges, OnDestroy, inject, input } from '@angular/core';
+import { Component, OnChanges, inject, input } from '@angular/core';
 import { reportFault } from '../../core/faults/faults';
 import { I18nPipe } from '../../core/i18n/i18n-pipe';
 import { StudentsService } from '../../people/services/students-service';
@@ -7,7 +7,7 @@ import { SvgUse } from '../../ui/icons/svg-use/svg-use';
 import { ChangeLimitOnScroll } from '../../ui/layout/change-limit-on-scroll';
 import { UiEmpty } from '../../ui/layout/ui-empty/ui-empty';
 import { ModalDefaultService } from '../../ui/modals/modal-default-service';
-import { ownDialogs } from '../../ui/modals/own-dialogs';
+import { ownDialogs, ownQuestions } from '../../ui/modals/own-dialogs';
 import { BPhoto } from '../../ui/photos/b-photo/b-photo';
 import { LazyPhoto, LazyPhotoConfig } from '../../ui/photos/lazy-photo';
 import { PhotoElement } from '../../ui/photos/photo-element';
@@ -32,14 +32,14 @@ const COUNTS = [
   templateUrl: './t-manage-event.html',
   styleUrl: './t-manage-event.scss',
 })
-export class TManageEvent implements OnChanges, OnDestroy {
+export class TManageEvent implements OnChanges {
   private readonly _modalDefaultService = inject(ModalDefaultService);
   private readonly _parentsEveningService = inject(ParentsEveningService);
   private readonly _shownEvent = inject(ShownEvent);
   private readonly _studentsService = inject(StudentsService);
   private readonly _teachersService = inject(TeachersService);
   private readonly _own = ownDialogs();
-  private readonly _end = new AbortController();
+  private readonly _questions = ownQuestions();
 
   readonly eventId = input.required<string>();
   readonly details = input.required<EventDetails>();
@@ -69,10 +69,6 @@ export class TManageEvent implements OnChanges, OnDestroy {
   /** Details that were read again stand in the server's order. */
   ngOnChanges(): void {
     this.rows.state.key = undefined;
-  }
-
-  ngOnDestroy(): void {
-    this._end.abort();
   }
 
   protected openEventTimetableModal(teacher: EventTeacher): void {
@@ -125,7 +121,7 @@ export class TManageEvent implements OnChanges, OnDestroy {
     return this._modalDefaultService.confirm({
       title: 'ACTION_WORD.CONFIRM',
       message: 'EVENT.CONFIRM_TEACHER_REMOVAL',
-      signal: this._end.signal,
+      signal: this._questions,
       onYes: () => onYes().catch(reportFault),
     });
   }
