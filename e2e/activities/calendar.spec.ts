@@ -1,8 +1,9 @@
 import { calendarOf } from '../../demo-school/answers/calendar.ts';
 import { findById } from '../../demo-school/school.ts';
+import { pickInPicker } from '../choose.ts';
 import { type Page, arrive, expect, test } from '../journey.ts';
 import { pressOn } from '../keyboard.ts';
-import { button, dialog, openDemo, pick, pressAfterRefusal, seeToast, sent, startOnMonday } from './school-life.ts';
+import { button, dialog, openDemo, pressAfterRefusal, seeToast, sent, startOnMonday } from './school-life.ts';
 
 test.use({ contextOptions: { reducedMotion: 'reduce' }, timezoneId: 'Asia/Tokyo' });
 test.beforeEach(({ page, school }) => startOnMonday(page, school));
@@ -25,9 +26,9 @@ test('an entry is added, found on each of its days and deleted @phone', async ({
   await form.getByLabel('Event').fill('Course');
   await page.keyboard.press('Enter');
   await seeToast(page, 'required fields');
-  await pick(page, 'From', '18 November', '09:00', '09:30');
+  await pickInPicker(page, 'From', '18 November', '09:00', '09:30');
   await form.getByLabel('All day').check();
-  await pick(page, 'To', '19 November');
+  await pickInPicker(page, 'To', '19 November');
   await pressAfterRefusal(school, 'CalendarEventCreate', button(form, 'Add'));
   await seeToast(page, 'Event added');
   expect(sent(school, 'CalendarEventCreate')[1]).toEqual({
@@ -69,8 +70,8 @@ test("a parent's calendar follows the child, also when that load is refused", as
   await expect(entries(page)).toHaveCount(3);
   await button(page, 'Add event').click();
   await dialog(page, 'Add to calendar').getByLabel('Event').fill('Backwards');
-  await pick(page, 'From', ', 9 November', '20:00', '20:30');
-  await pick(page, 'To', ', 2 November', '09:00', '09:30');
+  await pickInPicker(page, 'From', ', 9 November', '20:00', '20:30');
+  await pickInPicker(page, 'To', ', 2 November', '09:00', '09:30');
   await button(page, 'Add').click();
   await expect(entries(page).last()).toContainText('Backwards');
   expect(sent(school, 'CalendarEventCreate')).toMatchObject([{ learner_id: second.id, end_date: '2026-11-02 09:30' }]);

@@ -2,13 +2,13 @@ import { readFile } from 'node:fs/promises';
 import { clubsOf } from '../../demo-school/answers/club-records.ts';
 import { findById, fullName } from '../../demo-school/school.ts';
 import { fillBehaviour } from '../behaviour/record-form.ts';
+import { pickInPicker } from '../choose.ts';
 import { type Page, arrive, expect, homeMenu, test } from '../journey.ts';
 import { pressOn } from '../keyboard.ts';
 import {
   button,
   dialog,
   openDemo,
-  pick,
   pressAfterRefusal,
   row,
   rows,
@@ -79,9 +79,9 @@ test('staff make a club with a run of sessions, and delete it @phone', async ({ 
   await button(form, 'Next').click();
   const sessions = dialog(page, 'Sessions');
   await expect(button(sessions, 'Done')).toBeDisabled();
-  await pick(page, 'Start date', ', 26 October');
-  await pick(page, 'Start time', '15:00', '15:30');
-  await pick(page, 'End time', '16:00', '16:30');
+  await pickInPicker(page, 'Start date', ', 26 October');
+  await pickInPicker(page, 'Start time', '15:00', '15:30');
+  await pickInPicker(page, 'End time', '16:00', '16:30');
   await sessions.getByLabel('Weeks').fill('4');
   await button(sessions, 'Add session').click();
   await button(sessions, 'Remove: Monday, 9 November').click();

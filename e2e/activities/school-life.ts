@@ -10,12 +10,6 @@ export async function startOnMonday(page: Page, school: SchoolServer): Promise<v
   await page.clock.setSystemTime('2026-11-09T12:00:00Z');
 }
 
-/** Goes through the pages of a date field: the day, the hour, the minute. */
-export async function pick(page: Page, label: string, ...names: string[]): Promise<void> {
-  await page.getByRole('combobox', { name: label }).click();
-  for (const name of names) await page.locator('date-picker .grid').getByRole('button', { name }).click();
-}
-
 /** The first press is refused with one toast; two quick ones after it send one request. */
 export async function pressAfterRefusal(school: SchoolServer, method: string, target: Locator): Promise<void> {
   const count = () => school.calls.filter((call) => call.method === `Quorvel.${method}`).length;
