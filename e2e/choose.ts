@@ -16,3 +16,12 @@ export async function pickInPicker(page: Page, label: string, ...cells: string[]
   await page.getByRole('combobox', { name: label, exact: true }).click();
   for (const cell of cells) await page.locator('date-picker .grid').getByRole('button', { name: cell }).click();
 }
+
+/** Ticks the first learners in a report's picker. */
+export async function pickLearners(page: Page, count: number): Promise<void> {
+  await page.getByRole('combobox', { name: 'Learners' }).click();
+  const picker = page.getByRole('dialog', { name: 'Choose learners' });
+  for (let place = 0; place < count; place++)
+    await picker.getByRole('listitem').nth(place).getByRole('checkbox').check();
+  await picker.getByText('Close', { exact: true }).click();
+}

@@ -11,6 +11,7 @@ import { callouts } from './callouts.ts';
 import { care } from './care.ts';
 import { catering } from './catering.ts';
 import { childProtection } from './child-protection.ts';
+import { clubOverview } from './club-overview.ts';
 import { clubs } from './clubs.ts';
 import { commentBanks } from './comment-banks.ts';
 import { contacts } from './contacts.ts';
@@ -25,6 +26,7 @@ import { exams } from './exams.ts';
 import { forms } from './forms.ts';
 import { groups } from './groups.ts';
 import { homework } from './homework.ts';
+import { homeworkOverview } from './homework-overview.ts';
 import { joinTables } from './join.ts';
 import { learnerDetails } from './learner-details.ts';
 import { learners } from './learners.ts';
@@ -63,6 +65,7 @@ const featureAreas: Area[] = [
   care,
   catering,
   childProtection,
+  clubOverview,
   clubs,
   commentBanks,
   contacts,
@@ -77,6 +80,7 @@ const featureAreas: Area[] = [
   forms,
   groups,
   homework,
+  homeworkOverview,
   learnerDetails,
   learners,
   links,

@@ -1,4 +1,5 @@
 import type { Account } from '../accounts.ts';
+import { csvFile } from '../csv.ts';
 import { addDays, atTime, dateFromText, dateText, dayNumber, timeText } from '../dates.ts';
 import { sendPush } from '../push.ts';
 import { nextId, ownRecords } from '../records.ts';
@@ -94,11 +95,7 @@ export const callouts: Area = {
         nameOf(callout.attendingId, school),
         callout.message,
       ]);
-      const lines = [['Time', 'Sent by', 'Attended by', 'Message'], ...rows].map((row) =>
-        row.map((cell) => `"${cell.replaceAll('"', '""')}"`).join(','),
-      );
-      const content = Buffer.from(lines.join('\r\n')).toString('base64');
-      return { result: { filename: 'callouts.csv', mime_type: 'text/csv', content } };
+      return { result: csvFile('callouts.csv', [['Time', 'Sent by', 'Attended by', 'Message'], ...rows]) };
     },
     'Quorvel.EmployeeCalloutOverview': (params, school, { account }) => {
       staffId(account);

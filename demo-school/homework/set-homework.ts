@@ -72,5 +72,16 @@ export const homeworkOf = ownRecords('homework', (school, random) => {
       if (turn === 0 && !SOURCES[subjectId]) homeworkFiles.add(id, pdfFile('Worksheet'), school);
     }
   }
+  // One is for single learners, so it has neither class nor year.
+  const tutor = school.employees.findLast(({ id }) => !school.accounts.some(({ personId }) => personId === id))!;
+  all.push({
+    ...all[0],
+    id: String(all.length + 1),
+    ownerId: tutor.id,
+    activity: 'Catch-up reading',
+    description: '<p>Read the pages that you missed, and bring your questions.</p>',
+    teaching_group_id: null,
+    learners: school.learners.slice(-2).map(({ id }) => notStarted(id)),
+  });
   return all;
 });

@@ -1,6 +1,6 @@
 import { documentsOf } from '../../demo-school/documents.ts';
 import { barriers } from '../barriers.ts';
-import { choose } from '../choose.ts';
+import { choose, pickLearners } from '../choose.ts';
 import { type Page, arrive, expect, homeMenu, test } from '../journey.ts';
 import { button, onMonday, openDemo, rows, seeToast, sent, switchChild } from '../schoolday/day.ts';
 
@@ -12,14 +12,6 @@ const log = (page: Page) => page.getByRole('dialog', { name: 'Who has opened thi
 async function saved(page: Page, name: string): Promise<string> {
   const [file] = await Promise.all([page.waitForEvent('download'), button(page, name).click()]);
   return file.suggestedFilename();
-}
-
-async function pickLearners(page: Page, count: number): Promise<void> {
-  await page.getByRole('combobox', { name: 'Learners' }).click();
-  const picker = page.getByRole('dialog', { name: 'Choose learners' });
-  for (let place = 0; place < count; place++)
-    await picker.getByRole('listitem').nth(place).getByRole('checkbox').check();
-  await picker.getByText('Close', { exact: true }).click();
 }
 
 test("a parent opens a child's documents, and never sees them under another child @phone", async ({

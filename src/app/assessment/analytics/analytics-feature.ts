@@ -14,8 +14,6 @@ function reportState(id: string, load: () => Promise<AnalyticsReport>): PageStat
 }
 
 const reportsToCome = [
-  analyticsConstants.HOMEWORK_OVERVIEW_ID,
-  analyticsConstants.CLUB_ATTENDANCE_OVERVIEW_ID,
   analyticsConstants.ACHIEVEMENT_OVERVIEW_ID,
   analyticsConstants.BEHAVIOUR_OVERVIEW_ID,
   analyticsConstants.ATTENDANCE_STATUTORY_OVERVIEW_ID,
@@ -38,6 +36,14 @@ export const analyticsFeature: Feature = {
         },
       },
       async () => ({ component: (await import('./analytics')).Analytics }),
+    ),
+    reportState(
+      analyticsConstants.HOMEWORK_OVERVIEW_ID,
+      async () => (await import('../../homework/shared/overview/homework-overview')).homeworkOverview,
+    ),
+    reportState(
+      analyticsConstants.CLUB_ATTENDANCE_OVERVIEW_ID,
+      async () => (await import('../../activities/shared/club-attendance/club-attendance')).clubAttendanceOverview,
     ),
     reportState(
       analyticsConstants.DOCUMENT_ACCESS_REPORT_ID,

@@ -1,4 +1,4 @@
-import { Component, computed, inject, input, output } from '@angular/core';
+import { Component, booleanAttribute, computed, inject, input, output } from '@angular/core';
 import type { ChartData, ChartOptions, ChartType, Plugin } from 'chart.js';
 import { DeviceService } from '../../layout/device-service';
 import { mergeOptions } from '../merge-options';
@@ -20,10 +20,15 @@ export class BChart {
   readonly chartOptions = input<ChartOptions>();
   readonly chartPlugins = input<Plugin[]>([]);
   readonly chartLegend = input(false);
+  /** The bars can be pressed, and the keyboard finds a button for each. */
+  readonly barsLeadOn = input(false, { transform: booleanAttribute });
+  /** The place of the bar that was pressed. */
+  readonly chartOnBar = output<number>();
   readonly chartOnClick = output<ChartHit>();
   readonly chartOnHover = output<ChartHit>();
 
   protected readonly options = computed(() => mergeOptions(this._ownOptions, this.chartOptions()));
+  protected isOverBar = false;
 
   /** "Year 7: 12", or "Year 7: Present 20, Absent 3" when there are several sets of data. */
   protected get figures(): string[] {
@@ -32,8 +37,19 @@ export class BChart {
       const values = datasets.map((dataset) =>
         [datasets.length > 1 ? dataset.label : '', dataset.data[index] ?? '-'].filter((part) => part !== '').join(' '),
       );
-      return `${label}: ${values.join(', ')}`;
+      return `${[label].flat().join(', ')}: ${values.join(', ')}`;
     });
+  }
+
+  protected press(hit: ChartHit): void {
+    this.chartOnClick.emit(hit);
+    const bar = hit.active.at(-1);
+    if (bar && this.barsLeadOn()) this.chartOnBar.emit(bar.index);
+  }
+
+  protected hover(hit: ChartHit): void {
+    this.isOverBar = hit.active.length > 0;
+    this.chartOnHover.emit(hit);
   }
 }
 

@@ -1,14 +1,8 @@
 import { Component, input } from '@angular/core';
-import { I18nPipe } from '../../core/i18n/i18n-pipe';
-import { UiEmpty } from '../../ui/layout/ui-empty/ui-empty';
-import { UiTable } from '../../ui/tables/ui-table/ui-table';
-
-export interface HomeworkOverviewRow {
-  activity?: string;
-  due_date?: string;
-  duration?: number | string | null;
-  ownerName?: string;
-}
+import { I18nPipe } from '../../../core/i18n/i18n-pipe';
+import { UiEmpty } from '../../../ui/layout/ui-empty/ui-empty';
+import { UiTable } from '../../../ui/tables/ui-table/ui-table';
+import { HomeworkOverviewRow } from './overview-levels';
 
 /** The homework of the overview report's last level. */
 @Component({
