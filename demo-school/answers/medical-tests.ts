@@ -40,6 +40,8 @@ export const medicalTests: Area = {
         name: fullName(person),
         requests: tests.map(({ id, scheduled, result }) => ({ id, scheduled, result })),
       })),
+      // In the demo this file also answers a result.
+      ...(!school.address && { guidance: 'Thank you.\nThe school office will ring you if anything is to be done.' }),
     }),
     'Quorvel.MedicalTestResultSubmit': ({ request_id, result }, school, { account }) => {
       const test = findById(testing(school).tests, request_id);

@@ -25,3 +25,14 @@ export async function downloadOf(page: Page, act: () => Promise<unknown>): Promi
   const [download] = await Promise.all([page.waitForEvent('download'), act()]);
   return download.suggestedFilename();
 }
+
+/** Keeps the calls of a method from the school until the result is called. */
+export async function slowed(page: Page, method: string): Promise<() => void> {
+  let release!: () => void;
+  const released = new Promise<void>((resolve) => (release = resolve));
+  await page.route('**/api/**', async (route) => {
+    if (route.request().postDataJSON()?.method === `Quorvel.${method}`) await released;
+    await route.fallback();
+  });
+  return release;
+}

@@ -2,7 +2,7 @@ import { choose } from '../choose.ts';
 import { type Page, arrive, expect, test } from '../journey.ts';
 import { pressOn } from '../keyboard.ts';
 import { openDemo } from '../schoolday/day.ts';
-import { button, refused, seeToast, sent } from './care-page.ts';
+import { button, refused, seeToast, sent, slowed } from './care-page.ts';
 
 test.use({ contextOptions: { reducedMotion: 'reduce' } });
 
@@ -46,6 +46,38 @@ test('tests are allocated over several weeks, less one date, and only once @phon
   });
   const [first, last] = times.map((time) => Date.parse(`${time.replace(' ', 'T')}Z`));
   expect((last - first) / 86_400_000).toBe(14);
+});
+
+test('by keyboard, a form that is opened again while its tests are on their way sends none', async ({ page, school }) => {
+  await arrive(page, 'employee', TESTS);
+  await pressOn(button(page, 'ADD ALLOCATE'));
+  await pressOn(page.locator('b-student-select').first().getByRole('checkbox'), 'Space');
+  const next = button(page.locator('pick-buttons'), 'Next');
+  await pressOn(next);
+  await pressOn(page.locator('f-add-time-test b-date-time-select button').first());
+  for (let view = 0; view < 3; view++) await pressOn(page.locator('date-picker [tabindex="0"]').last());
+  await pressOn(button(page, 'Add session'));
+  const answer = await slowed(page, 'MedicalTestAllocate');
+  await pressOn(button(page, 'Done'), 'Enter', 'Escape');
+  await expect(page.locator('f-add-time-test')).toHaveCount(0);
+  await pressOn(next);
+  await expect(button(page, 'Done')).toBeDisabled();
+  answer();
+  await expect(page.locator('f-add-time-test, b-select-users')).toHaveCount(0);
+  expect(sent(school, 'MedicalTestAllocate')).toHaveLength(1);
+});
+
+test('the demo takes tests and a result, and gives guidance @phone', async ({ page }) => {
+  await openDemo(page, 'Teacher', TESTS);
+  await button(page, 'ADD ALLOCATE').click();
+  await page.locator('b-student-select').first().getByRole('checkbox').check();
+  await button(page.locator('pick-buttons'), 'Next').click();
+  await addWeeks(page, 2);
+  await button(page, 'Done').click();
+  await button(page, 'Enter result').first().click();
+  await page.getByRole('radio', { name: 'negative' }).check();
+  await button(page, 'Save').click();
+  await expect(page.getByText('The school office will ring you')).toBeVisible();
 });
 
 test('a result is entered by keyboard, and its guidance read @phone', async ({ page, school }) => {

@@ -1,8 +1,9 @@
 import { childrenOf } from '../../demo-school/accounts.ts';
-import { arrive, expect, holdCall, signIn, signOut, test } from '../journey.ts';
+import { fullName } from '../../demo-school/school.ts';
+import { type Page, arrive, expect, holdCall, signIn, signOut, test } from '../journey.ts';
 import { pressOn, typeIn } from '../keyboard.ts';
 import { openDemo } from '../schoolday/day.ts';
-import { button, downloadOf, refused, seeToast, sent } from './care-page.ts';
+import { button, downloadOf, refused, seeToast, sent, slowed } from './care-page.ts';
 
 test.use({ contextOptions: { reducedMotion: 'reduce' } });
 
@@ -10,6 +11,17 @@ const records = [
   { address: 'medical', method: 'Medical', text: 'Carries an inhaler', file: 'Care plan.pdf' },
   { address: 'sen', method: 'SEN', text: 'Separate room', file: 'Support plan.pdf' },
 ];
+
+/** Where the page says whose record it shows. */
+const nameAbove = (page: Page) => page.locator('b-student-title, pr-user-selector');
+
+async function chooseOnPhone(page: Page, name: string): Promise<void> {
+  await nameAbove(page).getByRole('button').click();
+  const search = nameAbove(page).getByRole('searchbox');
+  await expect(nameAbove(page).getByRole('list')).toBeVisible();
+  if (await search.count()) await search.fill(name);
+  await button(nameAbove(page).getByRole('list'), name).click();
+}
 
 for (const { address, method, text, file } of records) {
   test(`a learner reads the ${address} record and opens its file @phone`, async ({ page, school }) => {
@@ -20,35 +32,65 @@ for (const { address, method, text, file } of records) {
     expect(await downloadOf(page, () => pressOn(button(page, file)))).toBe(file);
   });
 
-  test(`a parent never sees one child's ${address} record under the other's name`, async ({
+  test(`a parent never sees one child's ${address} record under the other's name @phone`, async ({
     page,
+    isMobile,
     school,
     expectError,
   }) => {
     expectError(/Failed to load resource/);
     const parent = school.school.accounts.find(({ username }) => username === 'parent')!;
     const [first, second] = childrenOf(parent, school.school);
-    const switchTo = (forename: string) => page.getByRole('banner').getByRole('button', { name: forename }).click();
+    const switchTo = (child: typeof first) =>
+ isMobile ? chooseOnPhone(page, fullName(child)) : page.getByRole('banner').getByRole('button', { name: child.forename }).click();
     const block = page.locator(`b-${address}-info`);
     await arrive(page, 'parent', `/#!/${address}`);
     await expect(block).toContainText(text);
+    await expect(nameAbove(page)).toContainText(fullName(first));
 
     const breakOff = await holdCall(page, `Quorvel.${method}`);
-    await switchTo(second.forename);
-    await expect(page.locator('b-student-title')).toContainText(second.forename);
+    await switchTo(second);
+    await expect(nameAbove(page)).toContainText(fullName(second));
     await expect(block).toBeEmpty();
     await breakOff();
     await expect(page.locator('b-toast')).toBeVisible();
     await expect(block).toBeEmpty();
 
-    await switchTo(first.forename);
+    await switchTo(first);
     await expect(block).toContainText(text);
     expect(sent(school, method)).toHaveLength(1);
+  });
+
+  test(`staff never see one learner's ${address} record under another's name @phone-only`, async ({ page, school }) => {
+    const [first, second] = [3, 5].map((place) => school.school.learners[place]);
+    const block = page.locator(`b-${address}-info`);
+    await arrive(page, 'employee', `/#!/student/${first.id}/${address}`);
+    await expect(block).toContainText(text);
+    await expect(nameAbove(page).getByText(fullName(first))).toBeInViewport();
+
+    const answer = await slowed(page, method);
+    await chooseOnPhone(page, fullName(second));
+    await expect(nameAbove(page)).toHaveText(fullName(second));
+    await expect(block).toBeEmpty();
+    answer();
+    await expect(block).not.toBeEmpty();
+    expect(sent(school, method)).toMatchObject([{ learner_id: first.id }, { learner_id: second.id }]);
   });
 
   test(`the demo shows a ${address} record`, async ({ page }) => {
     await openDemo(page, 'Parent', `/#!/${address}`);
     expect(await downloadOf(page, () => button(page, file).click())).toBe(file);
+  });
+}
+
+for (const address of ['attendance/list', 'assessment/list', 'catering/info', 'clubs/list']) {
+  test(`a parent's ${address} names its child, and offers the others @phone-only`, async ({ page, school }) => {
+    const parent = school.school.accounts.find(({ username }) => username === 'parent')!;
+    const [first, second] = childrenOf(parent, school.school);
+    await arrive(page, 'parent', `/#!/${address}`);
+    await expect(nameAbove(page)).toHaveText(fullName(first));
+    await chooseOnPhone(page, fullName(second));
+    await expect.poll(() => school.calls.map(({ params }) => params['learner_id'])).toContain(second.id);
   });
 }
 

@@ -72,12 +72,13 @@ test('a referral is made and decided on by keyboard alone', async ({ page, schoo
   const [lead] = safeguardingTeam(school.school);
   await arrive(page, 'employee', OWN);
   await expect(rows(page)).toHaveCount(3);
+  const newestFirst = await rows(page).locator('bdi').allInnerTexts();
   await pressOn(button(page, 'New referral'));
   await pressOn(firstLearner(page), 'Space');
   await chooseByKeys(page.getByRole('combobox', { name: 'Refer to' }), lead.surname);
   await typeIn(page.getByLabel('Details of the concern'), 'Came without a coat.');
   await pressOn(button(page, 'Save'));
-  await expect(rows(page)).toHaveCount(4);
+  await expect(rows(page).locator('bdi')).toHaveText([...newestFirst.reverse(), /./]);
 
   await pressOn(button(page, 'Manage'));
   await pressOn(button(rows(page).first(), 'Show details'));
@@ -118,20 +119,33 @@ test('the team decides, prints and exports @phone', async ({ page, school }) => 
   await expect(rows(page).getByRole('checkbox', { checked: true })).toHaveCount(0);
 });
 
-test('the team keeps the statuses', async ({ page, school }) => {
+test('the team sorts, exports and prints by keyboard', async ({ page, school }) => {
+  await arrive(page, 'employee', MANAGE);
+  await expect(rows(page)).toHaveCount(5);
+  await pressOn(page.getByRole('checkbox', { name: 'Select all' }), 'Space');
+  await pressOn(page.locator('[uiSortButton=created] button'));
+  await downloadOf(page, () => pressOn(button(page, 'Export')));
+  expect(sent(school, 'ChildProtectionReferralsLog')).toEqual([{ referral_ids: ['1', '2', '3', '4', '5'] }]);
+  await pressOn(button(rows(page).first(), 'Show details'));
+  await refused(page, school, 'ChildProtectionReferralPDF', () => pressOn(button(page, 'Print')));
+  await downloadOf(page, () => pressOn(button(page, 'Print')));
+  expect(sent(school, 'ChildProtectionReferralPDF')[1]).toEqual({ id: '1' });
+});
+
+test('the team keeps the statuses, by keyboard @phone', async ({ page, school }) => {
   await arrive(page, 'employee', MANAGE);
   await expect(rows(page).last()).toContainText('Closed');
-  await button(page, 'Manage statuses').click();
-  await page.getByLabel('Status name').fill('Waiting');
-  await refused(page, school, 'ChildProtectionReferralStatusAdd', () => button(page, 'Add status').click());
-  await button(page, 'Add status').click();
+  await pressOn(button(page, 'Manage statuses'));
+  await typeIn(page.getByLabel('Status name'), 'Waiting');
+  await refused(page, school, 'ChildProtectionReferralStatusAdd', () => pressOn(button(page, 'Add status')));
+  await pressOn(button(page, 'Add status'));
   const statuses = page.locator('b-manage-statuses li');
   await expect(statuses).toHaveText([/Keeping/, /Talking/, /Closed/, /Waiting/]);
 
-  await button(page, 'Delete status: Closed').click();
-  await refused(page, school, 'ChildProtectionReferralStatusDelete', () => button(page, 'Yes').click());
+  await pressOn(button(page, 'Delete status: Closed'));
+  await refused(page, school, 'ChildProtectionReferralStatusDelete', () => pressOn(button(page, 'Yes')));
   await expect(statuses).toHaveCount(4);
-  await button(page, 'Yes').click();
+  await pressOn(button(page, 'Yes'));
   await expect(statuses).toHaveText([/Keeping/, /Talking/, /Waiting/]);
   await expect(rows(page).last()).not.toContainText('Closed');
 });
@@ -144,4 +158,25 @@ test('the demo opens the referral that was tapped, and refuses to print it', asy
   await seeToast(page, /demo/i);
   await button(page, 'Save').click();
   await expect(page.getByRole('dialog')).toHaveCount(0);
+});
+
+test('the demo takes a referral, an export and a change of statuses @phone', async ({ page, school }) => {
+  const [lead] = safeguardingTeam(school.school);
+  await openDemo(page, 'Teacher', OWN);
+  await button(page, 'New referral').click();
+  await firstLearner(page).click();
+  await page.getByLabel('Details of the concern').fill('Seems tired');
+  await choose(page, 'Refer to', `${lead.title} ${lead.surname}`);
+  await button(page, 'Save').click();
+  await expect(page.getByRole('dialog')).toHaveCount(0);
+
+  await page.goto(MANAGE);
+  await rows(page).first().getByRole('checkbox').check();
+  expect(await downloadOf(page, () => button(page, 'Export').click())).toBe('Referral log.pdf');
+  await button(page, 'Manage statuses').click();
+  await page.getByLabel('Status name').fill('Waiting');
+  await button(page, 'Add status').click();
+  await button(page, 'Delete status: Closed').click();
+  await button(page, 'Yes').click();
+  await expect(page.locator('b-manage-statuses li')).toHaveText([/Keeping/, /Talking/, /Waiting/]);
 });

@@ -19,7 +19,6 @@ import { calendarOwner } from './calendar-owner';
       <b-schedule [events]="events" [sources]="bCalendarService.currentEventSources" />
     </page-frame>
   `,
-  styles: 'pr-child-selector:not(:empty) { display: block; margin-block-end: var(--s4); }',
 })
 export class Calendar {
   private readonly _calendarService = inject(CalendarService);

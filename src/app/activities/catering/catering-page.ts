@@ -2,6 +2,7 @@ import { Component, inject } from '@angular/core';
 import { I18nPipe } from '../../core/i18n/i18n-pipe';
 import { UserService } from '../../core/session/user-service';
 import { fetchQuery } from '../../core/store/use-query';
+import { PrChildSelector } from '../../people/shared/pr-child-selector/pr-child-selector';
 import { loadForPerson } from '../../screens/services/load-for-person';
 import { MenuService } from '../../screens/services/menu-service';
 import { PageFrame } from '../../screens/shared/page-frame/page-frame';
@@ -13,9 +14,10 @@ import { CateringTransactionsTable } from './catering-transactions-table';
 /** A learner's lunch account: what is left, and what was bought. */
 @Component({
   selector: 'catering',
-  imports: [CateringTransactionsTable, I18nPipe, PageFrame, SvgUse, UiPageContainer],
+  imports: [CateringTransactionsTable, I18nPipe, PageFrame, PrChildSelector, SvgUse, UiPageContainer],
   template: `
     <page-frame>
+      <pr-child-selector />
       @if (account.value; as account) {
         <ui-page-container>
           <h2 sheetHead>

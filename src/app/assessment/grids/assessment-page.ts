@@ -2,6 +2,7 @@ import { Component, inject } from '@angular/core';
 import { markTold } from '../../core/faults/faults';
 import { PagePart } from '../../core/routing/page-state';
 import { UserService } from '../../core/session/user-service';
+import { PrChildSelector } from '../../people/shared/pr-child-selector/pr-child-selector';
 import { loadForPerson, personLoad } from '../../screens/services/load-for-person';
 import { PageFrame } from '../../screens/shared/page-frame/page-frame';
 import { BLoader } from '../../ui/layout/b-loader/b-loader';
@@ -29,9 +30,10 @@ const gridsLoad = personLoad('assessmentPrepService', async ({ get, id, params: 
 /** The assessment grids of the learner whose data the pages show. */
 @Component({
   selector: 'assessment',
-  imports: [BLoader, BTabs, PageFrame, UiPageContainer],
+  imports: [BLoader, BTabs, PageFrame, PrChildSelector, UiPageContainer],
   template: `
     <page-frame>
+      <pr-child-selector />
       <ui-page-container padded>
         @if (opening.status === 'loading') {
           <b-loader />

@@ -1,5 +1,6 @@
 import { Component, OnDestroy, inject } from '@angular/core';
 import { reportFault } from '../../core/faults/faults';
+import { Action } from '../../core/flow/action';
 import { I18nPipe } from '../../core/i18n/i18n-pipe';
 import { mapToIds } from '../../people/services/learner-records';
 import { StudentsService } from '../../people/services/students-service';
@@ -51,6 +52,8 @@ export class MedicalTest implements OnDestroy {
   private readonly _own = ownDialogs();
   private readonly _studentsService = inject(StudentsService);
   private readonly _teachersService = inject(TeachersService);
+  /** Outlives the form, which can be closed and opened again while its tests are on their way. */
+  private readonly _allocating = new Action();
   protected readonly service = inject(MedicalTestDataService);
   protected readonly menu = testTabs();
 
@@ -84,16 +87,15 @@ export class MedicalTest implements OnDestroy {
       await this.service.submitAddMedicalTestData({ ...values, learner_ids, employee_ids, times: [...sessions] });
       sessions.length = 0;
       this._clearPicks();
-      form.close();
       picker.close();
       this.service.getMedicalTestDataFromDb().catch(reportFault);
     };
-    const form: ModalHandle = this._modalDefaultService.showModalWithTemplates(
+    const form = this._modalDefaultService.showModalWithTemplates(
       'modal-add-time-test',
-      { sessions, hasLearners: !!learner_ids.length, onSubmit: submitMedicalData },
+      { sessions, hasLearners: !!learner_ids.length, saving: this._allocating, onSubmit: submitMedicalData },
       { title: 'MEDICAL.MY_MEDICAL_TESTS_INFO' },
     );
-    this._own(form);
+    void picker.closed.then(() => form.close());
   }
 
   private _clearPicks(): void {

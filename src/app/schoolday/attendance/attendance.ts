@@ -1,5 +1,6 @@
 import { Component, inject } from '@angular/core';
 import { UIRouterGlobals } from '@uirouter/core';
+import { PrChildSelector } from '../../people/shared/pr-child-selector/pr-child-selector';
 import { loadForPerson } from '../../screens/services/load-for-person';
 import { TabItem } from '../../screens/services/navigation-service';
 import { PageFrame } from '../../screens/shared/page-frame/page-frame';
@@ -15,9 +16,10 @@ import { StatutoryAttendance } from './statutory-attendance';
 /** A learner's attendance: by subject, by month, over the year, and today. */
 @Component({
   selector: 'attendance',
-  imports: [AttendanceGraph, BAttendanceToday, PageFrame, PageTabs, StatutoryAttendance, UiEmpty, UiPageContainer],
+  imports: [AttendanceGraph, BAttendanceToday, PageFrame, PageTabs, PrChildSelector, StatutoryAttendance, UiEmpty, UiPageContainer],
   template: `
     <page-frame>
+      <pr-child-selector />
       <ui-page-container padded>
         @if (menu.length) {
           <page-tabs [menu]="menu" />

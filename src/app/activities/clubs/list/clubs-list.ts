@@ -2,6 +2,7 @@ import { Component, inject } from '@angular/core';
 import { UIRouterGlobals, UIRouterModule } from '@uirouter/angular';
 import { I18nPipe } from '../../../core/i18n/i18n-pipe';
 import { PermissionService } from '../../../core/session/permission-service';
+import { PrChildSelector } from '../../../people/shared/pr-child-selector/pr-child-selector';
 import { loadForPerson, personLoad } from '../../../screens/services/load-for-person';
 import { TabItem } from '../../../screens/services/navigation-service';
 import { PageTabs } from '../../../screens/shared/page-tabs/page-tabs';
@@ -22,8 +23,9 @@ export const clubsPrepService = personLoad('clubsPrepService', ({ get, params })
 /** The clubs of the person shown, or all that are on offer. */
 @Component({
   selector: 'clubs-list',
-  imports: [I18nPipe, PageTabs, TClubs, UIRouterModule, UiEmpty, UiPageContainer],
+  imports: [I18nPipe, PageTabs, PrChildSelector, TClubs, UIRouterModule, UiEmpty, UiPageContainer],
   template: `
+    <pr-child-selector />
     <page-tabs [menu]="menu" />
     <ui-page-container>
       @if (clubs.value?.length) {

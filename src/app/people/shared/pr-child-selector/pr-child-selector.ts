@@ -9,7 +9,10 @@ import { sameId } from '../../../core/utilities/same-id';
 import { loadUserSelector } from '../../../screens/services/user-selector';
 import { DeviceService } from '../../../ui/layout/device-service';
 
-/** Lets a parent on a phone choose whose data the page shows; the page around it loads again. */
+/**
+ * Tells a parent on a phone whose data the page shows, and offers the other children; the page around it loads again.
+ * Every page about one child begins with it, for the narrow header names nobody.
+ */
 @Component({
   selector: 'pr-child-selector',
   imports: [AsyncPipe, NgComponentOutlet],
@@ -18,6 +21,7 @@ import { DeviceService } from '../../../ui/layout/device-service';
       <ng-container *ngComponentOutlet="selector | async; inputs: inputs" />
     }
   `,
+  styles: ':host(:not(:empty)) { display: block; padding: var(--s4) var(--s4) var(--s3); }',
 })
 export class PrChildSelector {
   private readonly _deviceService = inject(DeviceService);

@@ -5,7 +5,8 @@ import { BInputContainer } from '../../../ui/forms/b-input-container/b-input-con
 import { Busy } from '../../../ui/forms/busy';
 import { WithFloatLabel } from '../../../ui/forms/with-float-label';
 import { SvgUse } from '../../../ui/icons/svg-use/svg-use';
-import { ownQuestions } from '../../parts/own-questions';
+import { ModalDefaultService } from '../../../ui/modals/modal-default-service';
+import { ownQuestions } from '../../../ui/modals/own-dialogs';
 import { ChildProtectionService } from '../child-protection-service';
 import { ReferralStatus, liveStatuses } from '../referrals';
 
@@ -42,8 +43,9 @@ import { ReferralStatus, liveStatuses } from '../referrals';
   `,
 })
 export class BManageStatuses {
-  private readonly _ask = ownQuestions();
   private readonly _childProtectionService = inject(ChildProtectionService);
+  private readonly _modalDefaultService = inject(ModalDefaultService);
+  private readonly _questions = ownQuestions();
   /** Out of the list while the school is asked to delete them. */
   private readonly _leaving = new Set<ReferralStatus>();
 
@@ -58,9 +60,10 @@ export class BManageStatuses {
   }
 
   protected showDeletingModal(status: ReferralStatus): void {
-    this._ask({
+    void this._modalDefaultService.confirm({
       title: 'CHILD_PROTECTION.DELETE_STATUS',
       message: 'CHILD_PROTECTION.CONFIRM_STATUS_DELETION',
+      signal: this._questions,
       onYes: () => {
         this._leaving.add(status);
         return this._childProtectionService.deleteStatus(status.id).finally(() => this._leaving.delete(status));

@@ -28,9 +28,9 @@ export class FAddTimeTest {
   /** The opener's own list of dates, changed in place. */
   readonly sessions = input.required<string[]>();
   readonly hasLearners = input.required<boolean>();
+  readonly saving = input.required<Action>();
   readonly onSubmit = input.required<(values: AllocationValues) => Promise<void>>();
 
-  protected readonly saving = new Action();
   protected readonly textOf = (date: string) => timeIn('dddd, D MMMM HH:mm', date);
   protected date: string | null = null;
   protected require_parent_submission = false;
@@ -48,6 +48,6 @@ export class FAddTimeTest {
       return;
     }
     const values = { require_parent_submission: this.require_parent_submission, test_kit_count: Number(kits.value) };
-    void this.saving.run(() => this.onSubmit()(values));
+    void this.saving().run(() => this.onSubmit()(values));
   }
 }

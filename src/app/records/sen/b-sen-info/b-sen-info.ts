@@ -6,11 +6,10 @@ import { UserService } from '../../../core/session/user-service';
 import { SvgUse } from '../../../ui/icons/svg-use/svg-use';
 import { UiEmpty } from '../../../ui/layout/ui-empty/ui-empty';
 import { ModalDefaultService } from '../../../ui/modals/modal-default-service';
-import { ownDialogs } from '../../../ui/modals/own-dialogs';
+import { ownDialogs, ownQuestions } from '../../../ui/modals/own-dialogs';
 import { CleanHtml } from '../../../ui/rich-text/clean-html/clean-html';
 import { linkAddresses } from '../../../ui/rich-text/link-addresses';
 import { DocumentFiles } from '../../parts/document-files';
-import { ownQuestions } from '../../parts/own-questions';
 import { RecordTable } from '../../parts/record-table';
 import { SenDataService, SenDetails, Strategy } from '../sen-data-service';
 
@@ -29,9 +28,9 @@ export class WithLinks implements PipeTransform {
   styleUrls: ['../../parts/record-block.scss', './b-sen-info.scss'],
 })
 export class BSenInfo {
-  private readonly _ask = ownQuestions();
   private readonly _modalDefaultService = inject(ModalDefaultService);
   private readonly _own = ownDialogs();
+  private readonly _questions = ownQuestions();
   private readonly _senDataService = inject(SenDataService);
   private readonly _userService = inject(UserService);
 
@@ -55,9 +54,10 @@ export class BSenInfo {
 
   protected showDeletingModal({ id }: Strategy): void {
     const learnerId = this._learnerId;
-    this._ask({
+    void this._modalDefaultService.confirm({
       title: 'SEN.DELETE_STRATEGY',
       message: 'SEN.CONFIRM_DELETION',
+      signal: this._questions,
       onYes: () => this._senDataService.deleteStrategy(learnerId, id),
     });
   }
