@@ -48,7 +48,10 @@ test('tests are allocated over several weeks, less one date, and only once @phon
   expect((last - first) / 86_400_000).toBe(14);
 });
 
-test('by keyboard, a form that is opened again while its tests are on their way sends none', async ({ page, school }) => {
+test('by keyboard, a form that is opened again while its tests are on their way sends none', async ({
+  page,
+  school,
+}) => {
   await arrive(page, 'employee', TESTS);
   await pressOn(button(page, 'ADD ALLOCATE'));
   await pressOn(page.locator('b-student-select').first().getByRole('checkbox'), 'Space');
@@ -93,6 +96,7 @@ test('a result is entered by keyboard, and its guidance read @phone', async ({ p
   await seeToast(page, 'Test result saved');
   await pressOn(button(page, 'Cancel'));
   await expect(block.locator('.tag')).toHaveText(['negative', 'positive']);
+  await expect(block.locator('td', { hasText: 'positive' })).toBeFocused();
 });
 
 test('both overviews open, live and in the demo', async ({ page }) => {

@@ -42,7 +42,9 @@ for (const { address, method, text, file } of records) {
     const parent = school.school.accounts.find(({ username }) => username === 'parent')!;
     const [first, second] = childrenOf(parent, school.school);
     const switchTo = (child: typeof first) =>
- isMobile ? chooseOnPhone(page, fullName(child)) : page.getByRole('banner').getByRole('button', { name: child.forename }).click();
+      isMobile
+        ? chooseOnPhone(page, fullName(child))
+        : page.getByRole('banner').getByRole('button', { name: child.forename }).click();
     const block = page.locator(`b-${address}-info`);
     await arrive(page, 'parent', `/#!/${address}`);
     await expect(block).toContainText(text);

@@ -148,6 +148,7 @@ test('the team keeps the statuses, by keyboard @phone', async ({ page, school })
   await pressOn(button(page, 'Yes'));
   await expect(statuses).toHaveText([/Keeping/, /Talking/, /Waiting/]);
   await expect(rows(page).last()).not.toContainText('Closed');
+  await expect(page.locator('b-manage-statuses ul')).toBeFocused();
 });
 
 test('the demo opens the referral that was tapped, and refuses to print it', async ({ page }) => {

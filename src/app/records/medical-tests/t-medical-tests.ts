@@ -27,13 +27,14 @@ import { timeIn } from './test-times';
           @for (row of rows().items; track $index) {
             <tr>
               <td>{{ 'DATE_TIMING.DATE' | i18n }}: {{ row.scheduled_new }}</td>
-              <td [attr.data-title]="'MEDICAL.RESULT' | i18n">
+              <!-- The result takes the button's place, so the dialog gives the focus back to the cell. -->
+              <td #cell tabindex="-1" [attr.data-title]="'MEDICAL.RESULT' | i18n">
                 @if (row.test.result; as result) {
                   <span class="tag" [class._green]="result === 'negative'" [class._red]="result === 'positive'">
                     {{ result }}
                   </span>
                 } @else {
-                  <button type="button" class="button _quiet" (click)="chosen.emit(row.test)">
+                  <button type="button" class="button _quiet" (click)="cell.focus(); chosen.emit(row.test)">
                     {{ 'MEDICAL.SUBMIT_RESULT' | i18n }}
                   </button>
                 }

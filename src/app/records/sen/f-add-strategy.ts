@@ -12,7 +12,12 @@ import { SenDataService } from './sen-data-service';
   selector: 'f-add-strategy',
   imports: [BInputContainer, Busy, I18nPipe, WithFloatLabel],
   template: `
-    <form #form novalidate autocomplete="off" (submit)="$event.preventDefault(); addNewStrategy(form, title.value, strategy.value)">
+    <form
+      #form
+      novalidate
+      autocomplete="off"
+      (submit)="$event.preventDefault(); addNewStrategy(form, title.value, strategy.value)"
+    >
       <div class="modal__body">
         <b-input-container caption="SEN.TITLE"><input #title withFloatLabel type="text" required /></b-input-container>
         <b-input-container caption="SEN.STRATEGY">

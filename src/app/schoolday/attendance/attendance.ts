@@ -16,7 +16,16 @@ import { StatutoryAttendance } from './statutory-attendance';
 /** A learner's attendance: by subject, by month, over the year, and today. */
 @Component({
   selector: 'attendance',
-  imports: [AttendanceGraph, BAttendanceToday, PageFrame, PageTabs, PrChildSelector, StatutoryAttendance, UiEmpty, UiPageContainer],
+  imports: [
+    AttendanceGraph,
+    BAttendanceToday,
+    PageFrame,
+    PageTabs,
+    PrChildSelector,
+    StatutoryAttendance,
+    UiEmpty,
+    UiPageContainer,
+  ],
   template: `
     <page-frame>
       <pr-child-selector />

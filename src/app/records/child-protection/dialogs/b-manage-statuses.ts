@@ -17,7 +17,8 @@ import { ReferralStatus, liveStatuses } from '../referrals';
   template: `
     <form novalidate (submit)="$event.preventDefault(); addStatus(name.value)">
       <div class="modal__body">
-        <ul class="modal__rows">
+        <!-- A deleted status takes its button along, so the question gives the focus back to the list. -->
+        <ul #list class="modal__rows" tabindex="-1">
           @for (status of statuses; track status) {
             <li>
               <bdi>{{ status.name }}</bdi>
@@ -25,7 +26,7 @@ import { ReferralStatus, liveStatuses } from '../referrals';
                 type="button"
                 class="icon-button"
                 [attr.aria-label]="('CHILD_PROTECTION.DELETE_STATUS' | i18n) + ': ' + (status.name ?? '')"
-                (click)="showDeletingModal(status)"
+                (click)="list.focus({ preventScroll: true }); showDeletingModal(status)"
               >
                 <svg-use name="cross" />
               </button>
