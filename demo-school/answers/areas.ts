@@ -21,6 +21,7 @@ import { detentions } from './detentions.ts';
 import { documentMessages } from './document-messages.ts';
 import { documents } from './documents.ts';
 import { eveningBookings } from './evening-bookings.ts';
+import { eveningCalls } from './evening-calls.ts';
 import { eveningStaff } from './evening-staff.ts';
 import { exams } from './exams.ts';
 import { forms } from './forms.ts';
@@ -75,6 +76,7 @@ const featureAreas: Area[] = [
   documentMessages,
   documents,
   eveningBookings,
+  eveningCalls,
   eveningStaff,
   exams,
   forms,

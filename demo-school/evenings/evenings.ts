@@ -9,7 +9,7 @@ import { MINUTE, hindrances, slotsOf, teachersFor, type Booking, type Evening } 
 /** The evening that is open for booking, and that the demo shows. */
 export const OPEN_EVENING = '2';
 const PAST_EVENING = '1';
-const VIDEO_EVENING = '3';
+export const VIDEO_EVENING = '3';
 
 /** The place of the video evening's slot that begins at the present minute. */
 const PRESENT_PLACE = 2;

@@ -60,7 +60,6 @@ export class ParentsEveningService extends ParentsEveningRequests implements Res
   /** By employee: their slots as they were last loaded. */
   teachersEvents = new Map<string, TeacherEventData>();
   appointments: AppointmentsData | null = null;
-  room: { disconnect(): unknown } | null = null;
 
   constructor() {
     super();
@@ -69,7 +68,7 @@ export class ParentsEveningService extends ParentsEveningRequests implements Res
 
   initValues(force?: boolean): void {
     if (!force) return;
-    this._list = this.appointments = this.room = null;
+    this._list = this.appointments = null;
     this.clearEventDetails();
     this.clearTeachersEvents();
   }

@@ -1,0 +1,169 @@
+import { VIDEO_EVENING, demoFamily, eveningOf } from '../../demo-school/evenings/evenings.ts';
+import { barriers } from '../barriers.ts';
+import { type Page, arrive, expect, homeMenu } from '../journey.ts';
+import {
+  CALL,
+  button,
+  expectToSee,
+  failCamera,
+  liveDevices,
+  namesOf,
+  openConnections,
+  others,
+  pass,
+  test,
+  toast,
+} from './call.ts';
+
+const CREDENTIALS = 'Quorvel.ParentEventVideoCredentials';
+
+async function startCalls(page: Page): Promise<Page> {
+  const [call] = await Promise.all([page.waitForEvent('popup'), button(page, 'Start video calls').press('Enter')]);
+  return call;
+}
+
+test('teacher and parent meet, switch their devices, and go on to the end @phone', async ({ page, school }) => {
+  const names = namesOf(school);
+  await arrive(page, 'employee', `/#!/parents-evening/teacher/${VIDEO_EVENING}`);
+  const teacher = await startCalls(page);
+  await expect(teacher.getByRole('timer')).toContainText(`Time left with ${names.parent}: 4 minutes`);
+  await arrive(page, 'parent', `/#!/parents-evening/parent/${VIDEO_EVENING}`);
+  const parent = await startCalls(page);
+  await expectToSee(teacher, names.parent);
+  await expectToSee(parent, names.teacher);
+  await expect(others(parent).locator('audio')).toHaveCount(1);
+  await expect(parent.getByRole('table')).toHaveCount(parent.viewportSize()!.width > 740 ? 1 : 0);
+
+  await button(parent, 'Microphone on or off').press('Enter');
+  await button(parent, 'Camera on or off').press('Space');
+  await expect(others(teacher).getByRole('img', { name: / off$/ })).toHaveCount(2);
+  expect(await barriers(teacher)).toEqual([]);
+  await button(parent, 'Camera on or off').press('Space');
+  await expect(others(teacher).getByRole('img', { name: / off$/ })).toHaveAccessibleName('Microphone off');
+
+  await parent.evaluate(() => videoStandIn.cut!(53_100));
+  await expect(toast(parent, 'The call was cut off')).toBeVisible();
+  await expect(toast(teacher, `${names.parent} has left the call`)).toBeVisible();
+  await pass(page, school, 15);
+  await expectToSee(teacher, names.parent);
+  await expectToSee(parent, names.teacher);
+  await expect(others(teacher).getByRole('img', { name: 'Microphone off' })).toBeVisible();
+
+  await button(teacher, 'End call').press('Enter');
+  await expect(teacher.getByRole('timer')).toContainText('Your next appointment');
+  await teacher.reload();
+  await expect(teacher.getByRole('timer')).toContainText('Your next appointment');
+  await expect(teacher.locator('t-appointments tbody tr')).toHaveText([/17:05.*5 minutes/]);
+  await pass(page, school, 290);
+  await expect(toast(parent, 'This appointment is over')).toBeVisible();
+  await expect(parent.getByRole('timer')).toContainText('Time left with');
+  await expect(parent.getByRole('timer')).not.toContainText(names.teacher);
+  await button(teacher, 'End call').click();
+  await expect(teacher.getByText('You have no more appointments.')).toBeVisible();
+  expect(await liveDevices(teacher)).toBe(0);
+  await expect(others(parent)).toHaveCount(0);
+
+  await Promise.all([parent.waitForEvent('close'), button(parent, 'Close').and(parent.locator('header *')).click()]);
+  // The window goes while the time is still being moved.
+  await Promise.all([teacher.waitForEvent('close'), pass(page, school, 30).catch(() => undefined)]);
+});
+
+test('a parent without a camera is heard, and gives way to their own second window', async ({ page, school }) => {
+  const teacher = await page.context().newPage();
+  await arrive(teacher, 'employee', CALL);
+  await failCamera(page, 'NotAllowedError');
+  await arrive(page, 'parent', CALL);
+  await expect(toast(page, "Your camera can't be used yet")).toBeVisible();
+  await expectToSee(page, namesOf(school).teacher);
+  await expect(others(teacher).locator('audio')).toHaveCount(1);
+  await expect(button(page, 'Camera on or off')).toBeDisabled();
+  await button(page, 'Warning').click();
+  await expect(page.getByRole('dialog')).toContainText('your camera in the settings of your browser');
+  await button(page, 'OK').click();
+
+  await arrive(await page.context().newPage(), 'parent', CALL);
+  await expect(toast(page, 'in another window or on another device')).toBeVisible();
+  await expectToSee(teacher, namesOf(school).parent);
+});
+
+test('camera and microphone go off on every road out', async ({ page, school }) => {
+  const expectEnd = async (words: string) => {
+    await expect(toast(page, words)).toBeVisible();
+    await expect.poll(() => liveDevices(page)).toBe(0);
+  };
+  school.refuse(CREDENTIALS, 'This appointment has been cancelled.');
+  await arrive(page, 'parent', CALL);
+  await expectEnd('This appointment has been cancelled.');
+
+  await page.reload();
+  await expect(button(page, 'End call')).toBeEnabled();
+  await page.evaluate(() => ((videoStandIn.refusal = 'Room is full'), videoStandIn.cut!()));
+  await pass(page, school, 5);
+  await expectEnd('Reload the page to try again. (Room is full)');
+
+  // This window was not opened by a page, so it stays.
+  await page.reload();
+  await expect(button(page, 'End call')).toBeEnabled();
+  expect(await liveDevices(page)).toBe(2);
+  await page.locator('header').getByRole('button', { name: 'Close' }).press('Enter');
+  await expect(homeMenu(page)).toBeVisible();
+  await pass(page, school, 10);
+  expect(await page.evaluate(() => !!videoStandIn.cut)).toBe(false);
+  expect(await liveDevices(page)).toBe(0);
+
+  await failCamera(page, 'NotReadableError');
+  await arrive(page, 'parent', CALL);
+  await expectEnd('Could not start video source');
+});
+
+test('on a phone the own picture can be pushed aside, until the window widens @phone-only', async ({ page }) => {
+  await arrive(page, 'parent', CALL);
+  await expect(button(page, 'End call')).toBeEnabled();
+  await expect(button(page, 'End call')).toBeInViewport({ ratio: 1 });
+  const own = page.locator('.side video-tile');
+  await own.hover({ position: { x: 60, y: 90 } });
+  await page.mouse.down();
+  await page.mouse.move(0, 500, { steps: 5 });
+  await page.mouse.up();
+  expect(await own.boundingBox()).toMatchObject({ x: 0 });
+  await page.setViewportSize({ width: 844, height: 390 });
+  await expect(own).toHaveCSS('transform', 'none');
+  await expect(button(page, 'End call')).toBeInViewport({ ratio: 1 });
+});
+
+test('twelve appointments in a row leave nothing of the earlier ones', async ({ page, school }) => {
+  const family = { ...demoFamily(school.school), note: '', attended: false };
+  eveningOf(VIDEO_EVENING, school.school).bookings = Array.from({ length: 13 }, (_, index) => ({
+    ...family,
+    place: index + 2,
+  }));
+  const parent = await page.context().newPage();
+  await arrive(parent, 'parent', CALL);
+  await arrive(page, 'employee', CALL);
+  for (let left = 13; left > 0; left--) {
+    await expect(page.locator('t-appointments tbody tr')).toHaveCount(left);
+    await expect(others(page)).toHaveText([namesOf(school).parent]);
+    if (left > 1) await pass(page, school, 300);
+  }
+  expect([await openConnections(page), await liveDevices(page)]).toEqual([1, 2]);
+  await expect(page.locator('video, audio')).toHaveCount(3);
+});
+
+test.describe("with the video service's own client", () => {
+  test.use({ client: 'dist/quorvel/browser' });
+
+  test('it is fetched for the call alone, and a failed connection is told', async ({ page, expectError }) => {
+    expectError(/WebSocket/);
+    const scripts: Promise<string>[] = [];
+    page.on('response', (response) => response.url().endsWith('.js') && scripts.push(response.text()));
+    const isFetched = async () => (await Promise.all(scripts)).some((text) => text.includes('twilio'));
+    await arrive(page, 'parent', `/#!/parents-evening/parent/${VIDEO_EVENING}`);
+    await expect(button(page, 'Start video calls')).toBeVisible();
+    expect(await isFetched()).toBe(false);
+    await page.goto(CALL);
+    await expect(toast(page, 'The call could not be started.')).toContainText('Signaling connection');
+    expect(await isFetched()).toBe(true);
+    expect(await page.evaluate(() => [held.tracks.length, typeof videoStandIn])).toEqual([2, 'undefined']);
+    expect(await liveDevices(page)).toBe(0);
+  });
+});

@@ -1,0 +1,18 @@
+import { VideoRooms } from './video-rooms';
+
+/** Fetches the video service's client. The development build puts the file of this name in `stand-in/` in its place. */
+export async function loadVideoRooms(): Promise<VideoRooms> {
+  // Its own types know neither the default export of its old module format, nor events by a table of their names.
+  const { default: client } = (await import('twilio-video')) as unknown as {
+    default: Omit<VideoRooms, 'createLocalDataTrack'> & {
+      LocalDataTrack: new () => ReturnType<VideoRooms['createLocalDataTrack']>;
+    };
+  };
+  return {
+    isSupported: client.isSupported,
+    createLocalVideoTrack: (options) => client.createLocalVideoTrack(options),
+    createLocalAudioTrack: (options) => client.createLocalAudioTrack(options),
+    createLocalDataTrack: () => new client.LocalDataTrack(),
+    connect: (token, options) => client.connect(token, options),
+  };
+}

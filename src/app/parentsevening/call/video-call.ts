@@ -1,0 +1,227 @@
+import { Injectable, InjectionToken, NgZone, OnDestroy, inject, signal } from '@angular/core';
+import { Subject } from 'rxjs';
+import { reportFault } from '../../core/faults/faults';
+import { RoleFlagsService } from '../../core/session/role-flags-service';
+import { StorageService } from '../../core/session/storage-service';
+import { UserService } from '../../core/session/user-service';
+import { joinName } from '../../core/utilities/join-name';
+import { DetectDeviceService } from '../../ui/layout/detect-device-service';
+import { NotificationService } from '../../ui/notifications/notification-service';
+import { AppointmentsData, VideoAppointment, VideoCredentials } from '../services/evening-records';
+import { ParentsEveningService } from '../services/parents-evening-service';
+import { ServerClock, TICK, actualAppointments, afterDisconnection } from './call-rules';
+import { CallTimer } from './call-timer';
+import { CallWindow } from './call-window';
+import { LEFT_APPOINTMENT } from './left-appointment';
+import { Meeting } from './meeting';
+import { OwnMedia } from './own-media';
+import { loadVideoRooms } from './rooms/load-video-rooms';
+import { Room, VideoRooms } from './rooms/video-rooms';
+
+export const LOAD_VIDEO_ROOMS = new InjectionToken('loadVideoRooms', { factory: () => loadVideoRooms });
+
+export type CallData = AppointmentsData & { eventId: number };
+
+/** One try at an appointment: a later try at the same one is another record. */
+type CurrentAppointment = VideoAppointment & { participantName: string };
+
+const ENDS_SOON = 15_000;
+const CLOSES_AFTER = 30_000;
+
+/** Leads through a person's appointments: waits for each, joins its room, leaves it on time, and closes after the last. */
+@Injectable()
+export class VideoCall implements OnDestroy {
+  private readonly _callWindow = inject(CallWindow);
+  private readonly _detectDeviceService = inject(DetectDeviceService);
+  private readonly _loadVideoRooms = inject(LOAD_VIDEO_ROOMS);
+  private readonly _media = inject(OwnMedia);
+  private readonly _notificationService = inject(NotificationService);
+  private readonly _roleFlagsService = inject(RoleFlagsService);
+  private readonly _service = inject(ParentsEveningService);
+  private readonly _storage = inject(StorageService).sessionStorage;
+  private readonly _userService = inject(UserService);
+  private readonly _zone = inject(NgZone);
+  /** For whatever comes next: a start, an end, another try, or the closing. */
+  private readonly _timer = new CallTimer();
+  private _data!: CallData;
+  private _rooms!: VideoRooms;
+  private _isEnded = false;
+
+  readonly clock = new ServerClock();
+  /** The countdowns' beat. */
+  readonly ticks = new Subject<void>();
+  readonly appointments = signal<VideoAppointment[]>([]);
+  readonly currentAppointment = signal<CurrentAppointment | null>(null);
+  /** Set while the user is in the current appointment's room. */
+  readonly meeting = signal<Meeting | null>(null);
+  readonly endSoon = signal(false);
+
+  start(data: CallData): void {
+    this._data = data;
+    this.clock.setTo(data.now);
+    this._listAppointments();
+    // The video client has many timers of its own, and none of them changes the screen.
+    this._zone.runOutsideAngular(() => this._prepare().catch(reportFault));
+  }
+
+  /** The user leaves the appointment for good. */
+  endCall(): void {
+    if (!this.meeting()) return;
+    this._storage.set(LEFT_APPOINTMENT, { ...this.currentAppointment(), participantName: undefined });
+    this._leaveRoom();
+  }
+
+  close(): void {
+    this._end();
+    this._callWindow.close();
+  }
+
+  ngOnDestroy(): void {
+    this._end();
+  }
+
+  private async _prepare(): Promise<void> {
+    this._rooms = await this._loadVideoRooms();
+    if (this._isEnded) return;
+    if (!this._rooms.isSupported) {
+      const isIos = this._detectDeviceService.device.ios();
+      this._tellEnd(isIos ? 'ERROR_NOTIFICATION.VIDEO_UNSUPPORTED_USE_SAFARI' : 'ERROR_NOTIFICATION.VIDEO_UNSUPPORTED');
+    } else if (this.appointments().length) {
+      this._callWindow.keepAlive();
+      if (await this._media.setLocalMedia(this._rooms)) this._handleAppointments();
+    } else {
+      this._handleAppointments();
+    }
+  }
+
+  private _listAppointments(): void {
+    this.appointments.set(actualAppointments(this._data.appointments, this._storage.get(LEFT_APPOINTMENT), this.clock));
+  }
+
+  /** Takes up the first appointment that is still to come. */
+  private _handleAppointments(): void {
+    this._listAppointments();
+    const [next] = this.appointments();
+    if (!next) {
+      this._callWindow.stopKeepingAlive();
+      this._media.release();
+      return this._timer.after(CLOSES_AFTER, () => this.close());
+    }
+    const isTeacher = this._roleFlagsService.isEmployee && !this._userService.user?.activeChild;
+    const appointment = { ...next, participantName: (isTeacher ? next.parent : next.employee)?.name ?? '' };
+    this.currentAppointment.set(appointment);
+    this._countDown(appointment.start_time, (left) => left || this._startAppointment(appointment));
+  }
+
+  private _startAppointment(appointment: CurrentAppointment): void {
+    this._connect(appointment).catch(reportFault);
+    this._countDown(appointment.end_time, (left) => (left ? this.endSoon.set(left <= ENDS_SOON) : this._timeIsOver()));
+  }
+
+  private _countDown(time: string, onTick: (left: number) => unknown): void {
+    const tick = () => {
+      onTick(this.clock.until(time));
+      this.ticks.next();
+    };
+    this._timer.every(TICK, tick);
+    tick();
+  }
+
+  private async _connect(appointment: CurrentAppointment): Promise<void> {
+    const isCurrent = () => this.currentAppointment() === appointment;
+    const credentials = await this._fetchCredentials(appointment);
+    const room = isCurrent() ? await this._enterRoom(credentials) : undefined;
+    if (room === null) return;
+    if (room && isCurrent()) return this._meetIn(room, appointment);
+    // It has taken longer than the appointment.
+    room?.disconnect();
+    if (!this._isEnded) this._handleAppointments();
+  }
+
+  private async _fetchCredentials({ teacher_slot_id }: VideoAppointment): Promise<VideoCredentials> {
+    const { desktop } = this._detectDeviceService;
+    try {
+      const { now, credentials } = await this._zone.run(() =>
+        this._service.getParentEventVideoCredentials(this._data.eventId, teacher_slot_id, desktop),
+      );
+      this.clock.setTo(now);
+      return credentials;
+    } catch (failure) {
+      this._media.release();
+      throw failure;
+    }
+  }
+
+  /** Gives null after a failure, from which the call does not go on by itself. */
+  private async _enterRoom(credentials: VideoCredentials): Promise<Room | null> {
+    try {
+      const options = { ...credentials.connect_options, tracks: this._media.tracks };
+      return await this._rooms.connect(credentials.token, options);
+    } catch (failure) {
+      this._media.release();
+      this._resetRoomSettings();
+      if (!this._isEnded) this._tellEnd('VIDEO_CALL.UNABLE_TO_CONNECT_TO_ROOM', (failure as Error).message);
+      return null;
+    }
+  }
+
+  private _meetIn(room: Room, appointment: VideoAppointment): void {
+    this._service.tellSuccess('SUCCESS_NOTIFICATION.IN_ROOM');
+    const meeting = new Meeting(room, {
+      localUserName: joinName(this._userService.user),
+      dataTrack: this._media.localDataTrack!,
+      notificationService: this._notificationService,
+      endsIfOver: () => {
+        const isOver = this.clock.until(appointment.end_time) <= TICK;
+        if (isOver) this._timeIsOver();
+        return isOver;
+      },
+    });
+    this.meeting.set(meeting);
+    room.on('disconnected', (_, error) => this._isEnded || this._onDisconnected(meeting, error?.code));
+  }
+
+  private _onDisconnected(meeting: Meeting, code?: number): void {
+    // Each way out that the call takes by itself lets go of the meeting first.
+    const isOwn = this.meeting() !== meeting;
+    const { text, wait } = afterDisconnection(isOwn, code);
+    if (!isOwn) {
+      void this._notificationService.showErrorNotification({ text, forceHandleNetworkError: true });
+      this._resetRoomSettings();
+    }
+    this._timer.after(wait, () => this._handleAppointments());
+  }
+
+  private _timeIsOver(): void {
+    this._leaveRoom();
+    this._service.tellSuccess('SUCCESS_NOTIFICATION.APPOINTMENT_OVER');
+  }
+
+  private _leaveRoom(): void {
+    const room = this.meeting()?.room;
+    this._resetRoomSettings();
+    room?.disconnect();
+  }
+
+  private _resetRoomSettings(): void {
+    this._timer.stop();
+    this.meeting()?.release();
+    this.meeting.set(null);
+    this.currentAppointment.set(null);
+    this.endSoon.set(false);
+  }
+
+  private _end(): void {
+    this._isEnded = true;
+    this._leaveRoom();
+    this._media.release();
+    this._callWindow.stopKeepingAlive();
+  }
+
+  /** Nothing follows by itself, so the reason stays to be read. */
+  private _tellEnd(text: string, ERROR_MESSAGE = ''): void {
+    const options = { disableTimeOut: true };
+    const request = { text, params: { ERROR_MESSAGE }, options, forceHandleNetworkError: true };
+    void this._notificationService.showErrorNotification(request);
+  }
+}
