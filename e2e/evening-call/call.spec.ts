@@ -1,4 +1,5 @@
 import { VIDEO_EVENING, demoFamily, eveningOf } from '../../demo-school/evenings/evenings.ts';
+import { findById } from '../../demo-school/school.ts';
 import { barriers } from '../barriers.ts';
 import { type Page, arrive, expect, homeMenu } from '../journey.ts';
 import {
@@ -19,10 +20,18 @@ const CREDENTIALS = 'Quorvel.ParentEventVideoCredentials';
 
 async function startCalls(page: Page): Promise<Page> {
   const [call] = await Promise.all([page.waitForEvent('popup'), button(page, 'Start video calls').press('Enter')]);
+  await call.getByRole('timer').waitFor();
   return call;
 }
 
+async function reload(call: Page): Promise<void> {
+  await call.reload();
+  await call.getByRole('timer').waitFor();
+}
+
 test('teacher and parent meet, switch their devices, and go on to the end @phone', async ({ page, school }) => {
+  // It loads the client five times.
+  test.slow();
   const names = namesOf(school);
   await arrive(page, 'employee', `/#!/parents-evening/teacher/${VIDEO_EVENING}`);
   const teacher = await startCalls(page);
@@ -51,7 +60,7 @@ test('teacher and parent meet, switch their devices, and go on to the end @phone
 
   await button(teacher, 'End call').press('Enter');
   await expect(teacher.getByRole('timer')).toContainText('Your next appointment');
-  await teacher.reload();
+  await reload(teacher);
   await expect(teacher.getByRole('timer')).toContainText('Your next appointment');
   await expect(teacher.locator('t-appointments tbody tr')).toHaveText([/17:05.*5 minutes/]);
   await pass(page, school, 290);
@@ -77,13 +86,28 @@ test('a parent without a camera is heard, and gives way to their own second wind
   await expectToSee(page, namesOf(school).teacher);
   await expect(others(teacher).locator('audio')).toHaveCount(1);
   await expect(button(page, 'Camera on or off')).toBeDisabled();
-  await button(page, 'Warning').click();
+  await button(page, 'Please note').click();
   await expect(page.getByRole('dialog')).toContainText('your camera in the settings of your browser');
   await button(page, 'OK').click();
 
   await arrive(await page.context().newPage(), 'parent', CALL);
   await expect(toast(page, 'in another window or on another device')).toBeVisible();
   await expectToSee(teacher, namesOf(school).parent);
+});
+
+test("a teacher who calls as a parent is told of the child's teacher", async ({ page, school }) => {
+  const { parentId } = school.school.accounts.find(({ username }) => username === 'staffparent')!;
+  const learnerId = findById(school.school.parents, parentId)!.learnerIds[0];
+  const evening = eveningOf(VIDEO_EVENING, school.school);
+  evening.bookings = [{ ...evening.bookings[0], learnerId, parentId: parentId! }];
+  await arrive(page, 'staffparent');
+  await page.getByRole('group', { name: 'Children' }).getByRole('button', { name: 'Arjun' }).click();
+  await homeMenu(page).getByRole('link', { name: "Parents' evening" }).click();
+  await page.getByRole('link', { name: 'Catch-up by video' }).click();
+  const call = await startCalls(page);
+  await expect(call.getByRole('timer')).toContainText(`Time left with ${namesOf(school).teacher}`);
+  await reload(call);
+  await expect(call.getByRole('timer')).toContainText(`Time left with ${namesOf(school).teacher}`);
 });
 
 test('camera and microphone go off on every road out', async ({ page, school }) => {
@@ -95,14 +119,14 @@ test('camera and microphone go off on every road out', async ({ page, school }) 
   await arrive(page, 'parent', CALL);
   await expectEnd('This appointment has been cancelled.');
 
-  await page.reload();
+  await reload(page);
   await expect(button(page, 'End call')).toBeEnabled();
   await page.evaluate(() => ((videoStandIn.refusal = 'Room is full'), videoStandIn.cut!()));
   await pass(page, school, 5);
   await expectEnd('Reload the page to try again. (Room is full)');
 
   // This window was not opened by a page, so it stays.
-  await page.reload();
+  await reload(page);
   await expect(button(page, 'End call')).toBeEnabled();
   expect(await liveDevices(page)).toBe(2);
   await page.locator('header').getByRole('button', { name: 'Close' }).press('Enter');
@@ -153,7 +177,7 @@ test.describe("with the video service's own client", () => {
   test.use({ client: 'dist/quorvel/browser' });
 
   test('it is fetched for the call alone, and a failed connection is told', async ({ page, expectError }) => {
-    expectError(/WebSocket/);
+    expectError(/WebSocket|group: signaling/);
     const scripts: Promise<string>[] = [];
     page.on('response', (response) => response.url().endsWith('.js') && scripts.push(response.text()));
     const isFetched = async () => (await Promise.all(scripts)).some((text) => text.includes('twilio'));

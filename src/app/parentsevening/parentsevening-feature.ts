@@ -68,18 +68,21 @@ export const parentseveningFeature: Feature = {
       { name: 'student.parentevent.parentEvent', url: '/:event_id' },
       async () => (await bookingPages()).learnerBookingPage,
     ),
-      {
-        name: 'parenteventcall',
-        url: '/parents-evening-call',
-        abstract: true,
-        data: {
-          pageClass: 'p-parents-evening-call',
-          headerGradientColors,
-          requiresRoles: ['employee', 'parent'],
-          standsAlone: true,
-        },
+    {
+      name: 'parenteventcall',
+      url: '/parents-evening-call',
+      abstract: true,
+      data: {
+        pageClass: 'p-parents-evening-call',
+        headerGradientColors,
+        requiresRoles: ['employee', 'parent'],
+        standsAlone: true,
       },
-    lazyState({ name: 'parenteventcall.event', url: '/:event_id' }, async () => (await import('./call/call-page')).callPage),
+    },
+    lazyState(
+      { name: 'parenteventcall.event', url: '/:event_id' },
+      async () => (await import('./call/call-page')).callPage,
+    ),
   ],
   onStart: () => {
     inject(PeopleAdditions).register(async () => (await import('./details/picker-buttons')).pickerButtons);

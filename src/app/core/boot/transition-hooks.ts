@@ -56,7 +56,8 @@ export function installTransitionHooks(): void {
   function welcome(transition: Transition): void {
     const isMenuShown = !configService.isHideMenu.includes(transition.to().name!.split('.')[0]);
     // Staff start in their own view, so the page of a child that was open before a reload would show the wrong person.
-    const isStart = isPublic(transition.from().data ?? {});
+    // A page that stands alone is meant to start a window, while the child's page stays open in another.
+    const isStart = isPublic(transition.from().data ?? {}) && !dataOf(transition).standsAlone;
     if (isStart && roleFlagsService.isEmployee && isChildRemembered()) {
       forgetChild();
       void stateService.go('home');

@@ -82,7 +82,11 @@ function prepare(count = 2) {
     teacher_slot_id: index,
   })) as VideoAppointment[];
   const start = () => (call.start({ appointments, eventId: 3, now: textOf(Date.now()) } as CallData), pass(0));
-  const names = () => call.meeting()!.activeParticipants().map(({ username }) => username());
+  const names = () =>
+    call
+      .meeting()!
+      .activeParticipants()
+      .map(({ username }) => username());
   return { call, start, names, toasts, rooms, opened, credentials, ping, camera, microphone, dataTrack };
 }
 
@@ -185,7 +189,12 @@ describe('a video call', () => {
     expect(names()).toEqual(['']);
     second.sayName('Ada');
     second.leave();
-    expect(toasts).toEqual(['IN_ROOM', 'CONNECTED_TO_ROOM Ada', 'CONNECTED_TO_ROOM Ada', 'PARTICIPANT_DISCONNECTED Ada']);
+    expect(toasts).toEqual([
+      'IN_ROOM',
+      'CONNECTED_TO_ROOM Ada',
+      'CONNECTED_TO_ROOM Ada',
+      'PARTICIPANT_DISCONNECTED Ada',
+    ]);
   });
 
   it('ends when the other leaves in the last moment, and hears no more of that room', async () => {

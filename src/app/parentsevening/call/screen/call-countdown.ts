@@ -15,7 +15,8 @@ import { countdownText } from './time-texts';
       @let time = call.meeting() ? toEnd : toStart;
       <p role="timer">
         {{ words | i18n: { PARTICIPANT_NAME: appointment.participantName } }}:
-        <b>{{ time.lead }} <span [class._red]="time.isRed">{{ time.seconds }}</span></b>.
+        <b>{{ time.lead }} <span [class._red]="time.isRed">{{ time.seconds }}</span></b
+        >.
       </p>
     }
   `,

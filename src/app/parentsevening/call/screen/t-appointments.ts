@@ -33,10 +33,12 @@ const HEADS = [
           @for (cells of rows(); track $index) {
             <tr>
               @for (lines of cells; track $index) {
-                <td [attr.data-label]="(heads[$index] | i18n) + ':'">
-                  @for (line of lines; track $index) {
-                    <div><bdi>{{ line }}</bdi></div>
-                  }
+                <td [attr.data-title]="heads[$index] | i18n">
+                  <div>
+                    @for (line of lines; track $index) {
+                      <div><bdi>{{ line }}</bdi></div>
+                    }
+                  </div>
                 </td>
               }
             </tr>
@@ -57,7 +59,9 @@ export class TAppointments {
   /** The lines of each cell: guests stand under the parent who booked. */
   private _cellsOf({ start_time, end_time, employee, parent, follow, subjects, learner }: VideoAppointment) {
     const length = +parseServerUtcDateTime(end_time) - +parseServerUtcDateTime(start_time);
-    const family = follow?.length ? [follow[0].following?.user, ...follow.map((link) => link.follower?.user)] : [parent];
+    const family = follow?.length
+      ? [follow[0].following?.user, ...follow.map((link) => link.follower?.user)]
+      : [parent];
     return [
       [timeOf(start_time)],
       [employee?.name],

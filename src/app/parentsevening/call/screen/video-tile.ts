@@ -44,7 +44,8 @@ import { SvgUse } from '../../../ui/icons/svg-use/svg-use';
     }
 
     .media {
-      display: contents;
+      position: absolute;
+      inset: 0;
     }
 
     ._off {
