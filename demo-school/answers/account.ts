@@ -5,6 +5,7 @@ import type { Area } from './answer.ts';
 import { capabilitiesOf } from './capabilities.ts';
 import { joinParts } from './join.ts';
 import { learnerMenu, personalMenu } from './menus.ts';
+import { reportsOf } from './report-rights.ts';
 
 const MEGABYTE = 1024 * 1024;
 
@@ -66,7 +67,7 @@ function loginContext(account: Account, school: School): LoginContext {
     },
     capabilities: capabilitiesOf(account, school),
     ...(account.types.includes('parent') && { children: children(account, school) }),
-    ...(isEmployee && { analytics_enabled: account.rights === 'all' ? analytics : [] }),
+    ...(isEmployee && { analytics_enabled: reportsOf(account) }),
     can_create_messages: true,
     can_create_message_types: isEmployee ? ['email', 'sms', 'push', 'push | sms'] : ['email'],
     admin_login: account.rights === 'all',
@@ -115,33 +116,3 @@ function establishment(account: Account, school: School): LoginContext['establis
     discover_groups: school.schoolGroups.slice(-1).map(({ id, name }) => ({ id, name, description: name })),
   };
 }
-
-const studentFilters = [
-  'pp',
-  'eal',
-  'fsm',
-  'in_care',
-  'has_medical_condition',
-  'sen',
-  'boarder',
-  'gender',
-  'form_group_ids',
-  'year_group_ids',
-  'house_group_ids',
-  'ethnicity_ids',
-];
-
-const analytics = [
-  { id: 'homeworkoverview' },
-  { id: 'documentaccessreport' },
-  { id: 'employeecalloutoverview' },
-  { id: 'clubattendanceoverview' },
-  ...['achievementoverview', 'behaviouroverview'].map((id) => ({
-    id,
-    options: {
-      student_filter: [...studentFilters, 'type_ids', 'recorded_by_employee_ids', 'involved_employee_ids'],
-      group_by: ['month', 'week', 'year_group', 'form_group', 'gender'],
-    },
-  })),
-  { id: 'attendancestatutoryoverview', options: { student_filter: studentFilters, group_by: ['month', 'week'] } },
-];

@@ -38,6 +38,7 @@ import { medicalTests } from './medical-tests.ts';
 import { messageSending } from './message-sending.ts';
 import { messageTemplates } from './message-templates.ts';
 import { noticeboard } from './noticeboard.ts';
+import { overviews } from './overviews.ts';
 import { passwords } from './passwords.ts';
 import { payments } from './payments.ts';
 import { personal } from './personal.ts';
@@ -92,6 +93,7 @@ const featureAreas: Area[] = [
   messageSending,
   messageTemplates,
   noticeboard,
+  overviews,
   passwords,
   payments,
   personal,

@@ -45,15 +45,33 @@ function bySubject(learner: Learner, school: School) {
 }
 
 /** The newest month first. */
-function byMonth(learner: Learner, school: School) {
+function firstDays(school: School): Date[] {
   const now = school.now();
   const count = ((now.getMonth() + 4) % 12) + 1;
-  return Array.from({ length: count }, (_, back) =>
-    monthOf(new Date(now.getFullYear(), now.getMonth() - back, 1), learner, school),
-  );
+  return Array.from({ length: count }, (_, back) => new Date(now.getFullYear(), now.getMonth() - back, 1));
 }
 
-function monthOf(first: Date, learner: Learner, school: School) {
+/** Each school day since September, with the number of its two sessions that the learner missed. */
+export function statutoryDaysOf(learner: Learner, school: School): { date: string; absent: number }[] {
+  return firstDays(school).flatMap((first) => {
+    const { days, exceptions } = marksOf(first, learner, school);
+    return days.map(dateText).map((date) => ({
+      date,
+      absent: exceptions.filter((mark) => mark.date === date && mark.type !== 'Late').length,
+    }));
+  });
+}
+
+function byMonth(learner: Learner, school: School) {
+  return firstDays(school).map((first) => {
+    const { days, exceptions } = marksOf(first, learner, school);
+    const values = { Present: 2 * days.length - exceptions.length, Unauthorised: 0, Late: 0, Authorised: 0 };
+    for (const { type } of exceptions) values[type]++;
+    return { month: dateText(first), values, exceptions };
+  });
+}
+
+function marksOf(first: Date, learner: Learner, school: School) {
   const random = new Random(Number(learner.id) + dayNumber(first));
   const days = Array.from({ length: 31 }, (_, index) => addDays(first, index)).filter(
     (day) => day.getMonth() === first.getMonth() && day <= school.now() && timetableDay(day) !== null,
@@ -63,9 +81,7 @@ function monthOf(first: Date, learner: Learner, school: School) {
     .shuffled(days.slice(0, 4))
     .slice(0, random.between(1, 3))
     .map((day) => ({ ...random.pick(REASONS), date: dateText(day), period: random.pick(['AM', 'PM']) }));
-  const values = { Present: 2 * days.length - exceptions.length, Unauthorised: 0, Late: 0, Authorised: 0 };
-  for (const { type } of exceptions) values[type]++;
-  return { month: dateText(first), values, exceptions };
+  return { days, exceptions };
 }
 
 function today(learner: Learner, school: School) {

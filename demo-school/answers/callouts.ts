@@ -5,6 +5,7 @@ import { sendPush } from '../push.ts';
 import { nextId, ownRecords } from '../records.ts';
 import { findById, fullName, type School } from '../school.ts';
 import { Refusal, idsOf, textOf, type Area, type Params } from './answer.ts';
+import { checkReport } from './report-rights.ts';
 
 interface Callout {
   id: string;
@@ -98,7 +99,7 @@ export const callouts: Area = {
       return { result: csvFile('callouts.csv', [['Time', 'Sent by', 'Attended by', 'Message'], ...rows]) };
     },
     'Quorvel.EmployeeCalloutOverview': (params, school, { account }) => {
-      staffId(account);
+      checkReport(account, 'employeecalloutoverview');
       return overviewOf(rangeOf(params, school), school);
     },
   },

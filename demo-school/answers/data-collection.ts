@@ -5,6 +5,7 @@ import { addressesAt, lookups } from '../collection/lookups.ts';
 import { WRITTEN, addDays, dateFromText, dateText } from '../dates.ts';
 import { findById, type Person, type School } from '../school.ts';
 import { Refusal, textOf, type Answer, type Area, type Params } from './answer.ts';
+import { ethnicitiesOf } from './overview-groups.ts';
 
 const METHOD_NAMES = { learner: 'Learner', employee: 'Employee', contact: 'Contact' };
 const kinds = Object.keys(METHOD_NAMES) as Kind[];
@@ -37,7 +38,7 @@ const manage = forOffice((params, school, { account }) => {
 export const dataCollection: Area = {
   answers: {
     'Quorvel.DataCollectionLookups': (_, { learners }) => {
-      const names = [...new Set(learners.map(({ ethnicity }) => ethnicity))].sort();
+      const names = ethnicitiesOf({ learners });
       return {
         ...lookups,
         ethnicity: names.map((description, index) => ({ id: String(index + 1), description, active: true })),

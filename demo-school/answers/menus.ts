@@ -1,5 +1,6 @@
 import type { MenuItem } from '../../src/app/core/session/login-context.ts';
 import type { Account } from '../accounts.ts';
+import { reportsOf } from './report-rights.ts';
 
 type Items = Record<string, string>;
 
@@ -31,7 +32,6 @@ const staffMore: Items = {
 
 /** What only people with all rights work with. */
 const staffOffice: Items = {
-  analytics: 'Analytics',
   datacollection_manage: 'Data updates',
   documents_message: 'Send documents',
   medicaltest: 'Medical tests',
@@ -125,9 +125,14 @@ function menu(main: Items, more: Items): MenuItem[] {
 }
 
 /** The user's own menu. */
-export function personalMenu({ types, rights }: Account): MenuItem[] {
+export function personalMenu(account: Account): MenuItem[] {
+  const { types, rights } = account;
   if (types.includes('employee')) {
-    return menu(staffMain, rights === 'all' ? { ...staffMore, ...staffOffice } : staffMore);
+    return menu(staffMain, {
+      ...staffMore,
+      ...(reportsOf(account).length > 0 && { analytics: 'Analytics' }),
+      ...(rights === 'all' && staffOffice),
+    });
   }
   return types.includes('learner') ? menu(learnerMain, learnerMore) : [];
 }

@@ -13,12 +13,6 @@ function reportState(id: string, load: () => Promise<AnalyticsReport>): PageStat
   });
 }
 
-const reportsToCome = [
-  analyticsConstants.ACHIEVEMENT_OVERVIEW_ID,
-  analyticsConstants.BEHAVIOUR_OVERVIEW_ID,
-  analyticsConstants.ATTENDANCE_STATUTORY_OVERVIEW_ID,
-];
-
 /** Reports on the school's data. */
 export const analyticsFeature: Feature = {
   states: [
@@ -46,6 +40,18 @@ export const analyticsFeature: Feature = {
       async () => (await import('../../activities/shared/club-attendance/club-attendance')).clubAttendanceOverview,
     ),
     reportState(
+      analyticsConstants.ACHIEVEMENT_OVERVIEW_ID,
+      async () => (await import('./behaviour-overview/behaviour-overviews')).achievementOverview,
+    ),
+    reportState(
+      analyticsConstants.BEHAVIOUR_OVERVIEW_ID,
+      async () => (await import('./behaviour-overview/behaviour-overviews')).behaviourOverview,
+    ),
+    reportState(
+      analyticsConstants.ATTENDANCE_STATUTORY_OVERVIEW_ID,
+      async () => (await import('../../schoolday/shared/statutory-overview/statutory-overview')).statutoryOverview,
+    ),
+    reportState(
       analyticsConstants.DOCUMENT_ACCESS_REPORT_ID,
       async () => (await import('../../messaging/shared/document-access/document-access-report')).documentAccessReport,
     ),
@@ -53,7 +59,6 @@ export const analyticsFeature: Feature = {
       analyticsConstants.CALLOUT_OVERVIEW_ID,
       async () => (await import('../../messaging/shared/callout-overview/callout-overview')).calloutOverview,
     ),
-    ...reportsToCome.map((id): PageState => ({ name: `analytics.${id}`, url: `/${id}` })),
   ],
   onStart: () => inject(PeopleAdditions).register(async () => (await import('./picker-close')).pickerClose),
 };

@@ -34,8 +34,12 @@ export class AnalyticsService {
   /** The reports that the user may open, as far as this client knows them. */
   generateMenu(): { id: string; text: string }[] {
     return fullMenu
-      .filter(({ id }) => this._enabled(id))
+      .filter(({ id }) => this.isEnabled(id))
       .map(({ id, text }) => ({ id, text: this._languageService.translate(text) }));
+  }
+
+  isEnabled(reportId: string): boolean {
+    return !!this._enabled(reportId);
   }
 
   getUserSpecificFilterSettings(reportId: string): { availableFiltersList: string[]; groupByRawOptions: string[] } {

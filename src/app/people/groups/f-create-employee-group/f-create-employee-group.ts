@@ -5,7 +5,7 @@ import { GroupsService } from '../../services/groups-service';
 import { mapToIds } from '../../services/learner-records';
 import { EmployeeRecord, TeachersService } from '../../services/teachers-service';
 import { GroupForm, NewGroup } from '../group-form/group-form';
-import { loadEmployees } from '../load-employees';
+import { loadEmployees } from '../../services/load-employees';
 
 /** Makes a group of the colleagues who are picked. */
 @Component({

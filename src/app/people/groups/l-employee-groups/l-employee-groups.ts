@@ -9,7 +9,7 @@ import { mapToIds, matchIds } from '../../services/learner-records';
 import { TeachersService } from '../../services/teachers-service';
 import { GroupKeeper } from '../group-keeper';
 import { GroupsTable } from '../groups-table/groups-table';
-import { loadEmployees } from '../load-employees';
+import { loadEmployees } from '../../services/load-employees';
 
 /** The groups of colleagues that staff keep. */
 @Component({

@@ -1,4 +1,4 @@
-import { EmployeeRecord, TeachersService } from '../services/teachers-service';
+import { EmployeeRecord, TeachersService } from './teachers-service';
 
 /** The school's staff, asked for when nobody is kept yet. */
 export async function loadEmployees(teachersService: TeachersService): Promise<EmployeeRecord[]> {

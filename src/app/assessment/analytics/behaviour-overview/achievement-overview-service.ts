@@ -1,0 +1,49 @@
+import { Injectable, inject } from '@angular/core';
+import { analyticsConstants } from '../../../core/constants';
+import { RequestService } from '../../../core/request/request-service';
+import { OverviewReply, OverviewService } from '../../shared/overview/overview-service';
+import { AnalyticsQueryParams } from '../../shared/overview/query-params';
+import { AnalyticsChartData, GroupCount, LineGraph, chartDataOf } from './chart-data';
+
+interface BehaviourOverviewResult extends OverviewReply {
+  grouped?: GroupCount[] | null;
+  line_graph?: LineGraph | null;
+}
+
+/** The behaviour overview or the achievement overview, whichever is open. */
+@Injectable({ providedIn: 'root' })
+export class AchievementOverviewService extends OverviewService<BehaviourOverviewResult, GroupCount[] | LineGraph> {
+  private readonly _requestService = inject(RequestService);
+  private readonly _charts = new WeakMap<object, AnalyticsChartData>();
+
+  /** The same record for as long as the answer stands. */
+  get chartData(): AnalyticsChartData | null {
+    const { analytics } = this;
+    if (!analytics) return null;
+    if (!this._charts.has(analytics)) this._charts.set(analytics, chartDataOf(analytics, this._subject, this._unit));
+    return this._charts.get(analytics)!;
+  }
+
+  protected _request(params: AnalyticsQueryParams): Promise<BehaviourOverviewResult> {
+    const method = this._isBehaviour ? 'behaviour_incident_overview' : 'behaviour_achievement_overview';
+    return this._requestService.getData('behaviour', method, { ...params });
+  }
+
+  protected _resultOf({ line_graph, grouped }: BehaviourOverviewResult) {
+    return line_graph ?? grouped;
+  }
+
+  private get _isBehaviour(): boolean {
+    return this._reportId === analyticsConstants.BEHAVIOUR_OVERVIEW_ID;
+  }
+
+  private get _subject(): string {
+    const key = this._isBehaviour ? 'ACHIEVEMENT_BEHAVIOUR.BEHAVIOUR' : 'ACHIEVEMENT_BEHAVIOUR.ACHIEVEMENT';
+    return this._languageService.translate(key);
+  }
+
+  private get _unit(): string {
+    const counted = this._scope?.yAxisSettings?.options.find(({ value }) => value === this.lastUsedQueryParams?.points);
+    return counted?.label.toLowerCase() ?? '';
+  }
+}

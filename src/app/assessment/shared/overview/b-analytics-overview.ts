@@ -1,0 +1,26 @@
+import { Component, input } from '@angular/core';
+import { UiEmpty } from '../../../ui/layout/ui-empty/ui-empty';
+import { AppliedFilterEntry } from './applied-filters';
+import { BAnalyticsFiltersInfo } from './b-analytics-filters-info';
+
+/** The place of an overview's chart or table: a prompt before it is asked for, and its filters below it. */
+@Component({
+  selector: 'b-analytics-overview',
+  imports: [BAnalyticsFiltersInfo, UiEmpty],
+  template: `
+    @if (!analyticsData()) {
+      <ui-empty icon="analytics" text="ANALYTICS.CHOOSE_THEN_UPDATE" />
+    } @else if (analyticsIsEmpty()) {
+      <ui-empty icon="analytics" text="ANALYTICS.NO_DATA" />
+    }
+    <ng-content />
+    @if (analyticsFilters().length) {
+      <b-analytics-filters-info [filtersInfo]="analyticsFilters()" />
+    }
+  `,
+})
+export class BAnalyticsOverview {
+  readonly analyticsData = input.required<object | null>();
+  readonly analyticsFilters = input.required<AppliedFilterEntry[]>();
+  readonly analyticsIsEmpty = input.required<boolean>();
+}

@@ -1,0 +1,66 @@
+import { Component, ElementRef, OnInit, afterNextRender, computed, inject, input, model, output } from '@angular/core';
+import { I18nPipe } from '../../../../core/i18n/i18n-pipe';
+import { StudentsService } from '../../../../people/services/students-service';
+import { SvgUse } from '../../../../ui/icons/svg-use/svg-use';
+import { BSelect } from '../../../../ui/selects/b-select/b-select';
+import { ReportLearners } from '../../report-learners';
+import { N_A } from '../filter-settings';
+import { AnalyticsFiltersScope, FilterModel, initDefaultModels } from '../query-params';
+
+/** The panel that narrows an overview. Its changes hold at once; Cancel puts back what it opened with. */
+@Component({
+  selector: 'optional-filters',
+  imports: [BSelect, I18nPipe, ReportLearners, SvgUse],
+  templateUrl: './optional-filters.html',
+  styleUrl: './optional-filters.scss',
+  host: { role: 'group', tabindex: '-1', 'aria-labelledby': 'optional-filters-title' },
+})
+export class OptionalFilters implements OnInit {
+  private readonly _studentsService = inject(StudentsService);
+  private readonly _learnersBefore = [...this._studentsService.selectedStudents];
+  private _filtersPrevState!: { filter: FilterModel; userFilter: FilterModel };
+
+  readonly scope = input.required<AnalyticsFiltersScope>();
+  readonly filter = model.required<FilterModel>();
+  readonly userFilter = model.required<FilterModel>();
+  readonly closed = output<void>();
+
+  protected readonly selects = computed(() => [
+    ...(this.scope().otherFiltersSettings ?? []).map((setting) => ({ setting, model: this.filter })),
+    ...this.scope()
+      .userFiltersSettings.filter(({ isTriBoolean }) => !isTriBoolean)
+      .map((setting) => ({ setting, model: this.userFilter })),
+  ]);
+  protected readonly questions = computed(() => this.scope().userFiltersSettings.filter((one) => one.isTriBoolean));
+
+  constructor() {
+    const panel = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
+    afterNextRender(() => panel.focus({ preventScroll: true }));
+  }
+
+  ngOnInit(): void {
+    this._filtersPrevState = { filter: this.filter(), userFilter: this.userFilter() };
+  }
+
+  protected set(model: typeof this.filter, key: string, chosen: FilterModel[string]): void {
+    model.update((others) => ({ ...others, [key]: chosen }));
+  }
+
+  /** A select's entry for all leaves it empty. */
+  protected onFilterChange(model: typeof this.filter, key: string, chosen: FilterModel[string]): void {
+    this.set(model, key, !Array.isArray(chosen) && chosen?.id === N_A ? null : chosen);
+  }
+
+  protected resetOptionalFilters(): void {
+    this.filter.set(initDefaultModels(this.scope().otherFiltersSettings));
+    this.userFilter.set(initDefaultModels(this.scope().userFiltersSettings));
+    this._studentsService.clearSelectedStudents();
+  }
+
+  protected cancelOptionalFilters(): void {
+    this.filter.set(this._filtersPrevState.filter);
+    this.userFilter.set(this._filtersPrevState.userFilter);
+    this._studentsService.selectedStudents = this._learnersBefore;
+    this.closed.emit();
+  }
+}
