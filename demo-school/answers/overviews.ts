@@ -29,7 +29,7 @@ function pointsOverview(kind: Kind): Overview<Dated & { points: number }> {
     // Time and something else make lines; anything else makes bars.
     grouped: (entries, by, { points }, school) => {
       const countOf = (members: typeof entries) => (points ? sum(members, (one) => one.points) : members.length);
-      const time = by.filter((name) => name === 'week' || name === 'month');
+      const time: string[] = by.filter((name) => name === 'week' || name === 'month');
       const others = by.filter((name) => !time.includes(name));
       const groups = groupsOf(entries, others.length && time.length ? others : by, school);
       if (!others.length || !time.length) {
