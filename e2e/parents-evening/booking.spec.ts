@@ -141,6 +141,14 @@ test('the grid is worked by keyboard, keeps its edges in view, and links only ad
   second.location = 'javascript:alert(1)';
   await arrive(page, 'parent', BOOKING);
   const grid = page.locator('booking-table');
+  // Three children with twelve teachers each; the columns out of sight come after the first.
+  await expect(grid.getByRole('columnheader')).toHaveCount(37);
+  await expect(
+    grid
+      .getByRole('row', { name: /^16:00/ })
+      .first()
+      .getByRole('cell'),
+  ).toHaveCount(36);
   await expect(grid.getByRole('link').first()).toHaveAttribute('href', first.location);
   await expect(grid.getByRole('link', { name: /javascript/ })).toHaveCount(0);
   expect(await barriers(page)).toEqual([]);

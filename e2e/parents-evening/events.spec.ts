@@ -1,4 +1,4 @@
-import { type Page, arrive, expect, test } from '../journey.ts';
+import { type Page, arrive, expect, homeMenu, test } from '../journey.ts';
 import { LIST, NOW, button, dialog, openEvening, sent, toast } from './booking-page.ts';
 
 test.use({ contextOptions: { reducedMotion: 'reduce' }, timezoneId: 'America/New_York' });
@@ -74,4 +74,21 @@ test('a teacher looks into the archive, whose tab follows the list @phone', asyn
   expect(sent(school, 's')).toEqual([{}, { show_historic: true }, { show_historic: true }]);
   await names(page).click();
   await expect(page).toHaveURL(/teacher\/1$/);
+});
+
+test("the list follows a teacher from one of her children to the other, and opens a parent's page", async ({
+  page,
+  school,
+}) => {
+  const child = (name: string) => button(page.getByRole('group', { name: 'Children' }), name);
+  const evening = openEvening(school);
+  evening.learnerIds = evening.learnerIds.filter((id) => id !== '200004');
+  await arrive(page, 'staffparent');
+  await child('Arjun').click();
+  await homeMenu(page).getByRole('link', { name: "Parents' evening" }).click();
+  await expect(names(page)).toHaveText(['Catch-up by video']);
+  await child('Tara').click();
+  await expect(names(page)).toHaveText(['Progress evening', 'Catch-up by video']);
+  await names(page).first().click();
+  await expect(page).toHaveURL(/parent\/2$/);
 });

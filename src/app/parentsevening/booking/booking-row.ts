@@ -6,7 +6,7 @@ import { BookingRow } from '../services/booking-grid';
   selector: 'tr[bookingRow]',
   template: `
     <th scope="row">{{ bookingRow().time }}</th>
-    @for (cell of bookingRow().cells; track $index) {
+    @for (cell of bookingRow().cells.slice(0, columnCount()); track $index) {
       <td [class]="cell.booked ? '_booked' : cell.available ? '' : '_closed'">
         @if (cell.available) {
           <button
@@ -27,6 +27,8 @@ import { BookingRow } from '../services/booking-grid';
 })
 export class BookingRowView {
   readonly bookingRow = input.required<BookingRow>();
+  /** How many of its cells are drawn so far. */
+  readonly columnCount = input.required<number>();
   readonly day = input.required<string>();
   /** Subject, teacher and learner of each column. */
   readonly names = input.required<string[]>();

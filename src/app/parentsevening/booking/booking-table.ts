@@ -3,6 +3,7 @@ import {
   Component,
   ElementRef,
   ViewEncapsulation,
+  afterRenderEffect,
   computed,
   inject,
   input,
@@ -28,6 +29,10 @@ const STEPS: Record<string, [number, number] | undefined> = {
   ArrowRight: [0, 1],
 };
 
+/** Columns that are drawn at a time: the first of them fill a wide window, and a large family has four times as many. */
+const COLUMN_STEP = 12;
+const STEP_TIME = 50;
+
 /** Times against teachers, for a wide window. Tab reaches one cell, and the arrows lead from there to the others. */
 @Component({
   selector: 'booking-table',
@@ -47,6 +52,7 @@ export class BookingTable {
   readonly model = input.required<BookingGrid>();
   readonly opened = output<BookingCell>();
 
+  protected readonly columnCount = signal(COLUMN_STEP);
   protected readonly lines = computed(() =>
     this.model().body.flatMap(({ date, rows }): GridLine[] => {
       const day = utcDay(date);
@@ -67,6 +73,14 @@ export class BookingTable {
     const last = this._lastPlace();
     return last && opensAt(this.lines(), last) ? last : firstOpenPlace(this.lines());
   });
+
+  constructor() {
+    afterRenderEffect((onCleanup) => {
+      if (this.columnCount() >= this.model().header.length) return;
+      const timer = setTimeout(() => this.columnCount.update((count) => count + COLUMN_STEP), STEP_TIME);
+      onCleanup(() => clearTimeout(timer));
+    });
+  }
 
   /** The lines come as they are scrolled to; that of the cell which Tab reaches is there at once. */
   protected shownLines(count: number): GridLine[] {
@@ -97,6 +111,7 @@ export class BookingTable {
     if (!to) return;
     this._lastPlace.set(to);
     this._growth().counter = Math.max(this._growth().counter, to.line + 1);
+    this.columnCount.update((count) => Math.max(count, to.column + 1));
     this._changeDetector.detectChanges();
     const button = body.rows[to.line].cells[to.column + 1].querySelector('button')!;
     button.focus({ preventScroll: true });

@@ -1,4 +1,5 @@
 import { Component, OnInit, inject, input } from '@angular/core';
+import { StateService } from '@uirouter/angular';
 import { Action } from '../../core/flow/action';
 import { I18nPipe } from '../../core/i18n/i18n-pipe';
 import { LanguageService } from '../../core/i18n/language-service';
@@ -66,6 +67,7 @@ export class ModalPreviewEvent implements OnInit {
   private readonly _languageService = inject(LanguageService);
   private readonly _modalDefaultService = inject(ModalDefaultService);
   private readonly _parentsEveningService = inject(ParentsEveningService);
+  private readonly _stateService = inject(StateService);
   private readonly _teachersService = inject(TeachersService);
   private readonly _own = ownDialogs();
   protected readonly modalHandle = inject(ModalHandle);
@@ -100,7 +102,8 @@ export class ModalPreviewEvent implements OnInit {
         this.modalHandle.close();
         this._parentsEveningService.tellSuccess();
       },
-      reload: () => this._parentsEveningService.fetchOwnEvents(),
+      // Making an event can take minutes; whoever has gone on meanwhile may be looking at a learner's list.
+      reload: () => this._stateService.is('parentevent.events') && this._parentsEveningService.fetchOwnEvents(),
     });
   }
 }
