@@ -82,3 +82,17 @@ test('a failed search leads home, and a preview that comes late opens over no ot
   await expect(homeMenu(page)).toBeVisible();
   await expect(page.getByText('Not today.')).toBeVisible();
 });
+
+test('the learners and their ticks outlast a move that is given up', async ({ page, school }) => {
+  await arrive(page, 'employee', '/#!/documents-message/search');
+  const tick = page.locator('b-student-select').first().getByRole('checkbox');
+  await tick.check();
+  school.delay('Quorvel.ExternalLinks', 20_000);
+  const asked = page.waitForRequest(/Quorvel\.ExternalLinks/);
+  await page.goto('/#!/links/list');
+  await asked;
+  await page.goBack();
+  await expect(tick).toBeChecked();
+  await button(page, 'Next').click();
+  await expect(page.getByRole('heading', { name: 'Learners (1)' })).toBeVisible();
+});

@@ -1,4 +1,4 @@
-import { Component, OnChanges, input, viewChild } from '@angular/core';
+import { Component, OnChanges, computed, input, viewChild } from '@angular/core';
 import { Action } from '../../../core/flow/action';
 import { I18nPipe } from '../../../core/i18n/i18n-pipe';
 import { LearnerDocument } from '../../../records/services/documents-service';
@@ -12,6 +12,9 @@ import { useSortableItems } from '../../../ui/tables/use-sortable-items';
 import { injectAccessLog } from '../../documents/access-log';
 import { Reader } from './access-query';
 import { AccessRow, AccessedFile } from './document-access-report-service';
+
+/** Lines drawn at a time: about a window's height. */
+const LINES_OF_A_STEP = 22;
 
 /** For each learner every document and file, and who has opened it. */
 @Component({
@@ -32,11 +35,23 @@ export class TDocumentAccess implements OnChanges {
     { key: 'learner', title: 'ROLE.LEARNER', hint: 'DOCUMENT.LEARNER_ACCESSED' },
     { key: 'parent', title: 'ROLE.PARENT', hint: 'DOCUMENT.PARENT_ACCESSED' },
   ];
+  /** A learner takes two lines or dozens, as the filters have it. */
+  protected readonly scrollConfig = computed(() => {
+    const learners = this.data();
+    const documents = learners.flatMap((learner) => learner.documents ?? []);
+    const lines = learners.length + documents.length + documents.flatMap(({ attachments }) => attachments ?? []).length;
+    const count = Math.ceil((LINES_OF_A_STEP * learners.length) / lines);
+    return { startCount: count, increaseBy: count };
+  });
   protected readonly fileIcon = fileIcon;
   protected readonly fetching = new Action();
 
   ngOnChanges(): void {
-    this._shown()?.restart();
+    const shown = this._shown();
+    if (!shown) return;
+    shown.restart();
+    // The table has not been given the new report's step yet.
+    shown.counter = this.scrollConfig().startCount;
   }
 
   protected showLog(document: LearnerDocument, file: AccessedFile): void {
