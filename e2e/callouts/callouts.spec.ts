@@ -103,9 +103,12 @@ test('received callouts are exported for the chosen days, which outlast a change
   await pickInPicker(page, 'From', 'Monday, 2 November');
   await button(page, 'Sent callouts').click();
   await button(page, 'Received callouts').click();
+  school.refuse('Quorvel.EmployeeCalloutsExport', 'Not now.');
+  await button(page, 'Export').click();
+  await seeToast(page, 'Not now.');
   const [file] = await Promise.all([page.waitForEvent('download'), button(page, 'Export').click()]);
   expect(file.suggestedFilename()).toBe('callouts.csv');
-  expect(sent(school, 'EmployeeCalloutsExport')).toEqual([{ from_date: '2026-11-02', until_date: '2026-11-09' }]);
+  expect(sent(school, 'EmployeeCalloutsExport')[1]).toEqual({ from_date: '2026-11-02', until_date: '2026-11-09' });
 });
 
 test('somebody who receives no callouts has no tabs, and a refused list leads home', async ({ page, school }) => {

@@ -1,6 +1,6 @@
 import { documentsOf } from '../../demo-school/documents.ts';
 import { choose } from '../choose.ts';
-import { type Page, arrive, expect, homeMenu, test } from '../journey.ts';
+import { type Page, arrive, expect, test } from '../journey.ts';
 import { button, dialog, told } from '../noticeboard/steps.ts';
 
 test.use({ contextOptions: { reducedMotion: 'reduce' } });
@@ -48,7 +48,7 @@ test('staff write to parents about one document each, after a preview @phone', a
   school.delay('Quorvel.DocumentMessageParents', 300);
   await button(preview, 'Send').dblclick();
   await expect(page.getByText('Message sent')).toBeVisible();
-  await expect(homeMenu(page)).toBeVisible();
+  await expect(page).toHaveURL('/#!/');
   const message = {
     subject: 'Welcome back',
     body: expect.stringContaining('Please log in'),
@@ -79,7 +79,7 @@ test('a failed search leads home, and a preview that comes late opens over no ot
   school.refuse('Quorvel.DocumentFind', 'Not today.');
   await page.locator('b-student-select').first().getByRole('checkbox').check();
   await button(page, 'Next').click();
-  await expect(homeMenu(page)).toBeVisible();
+  await expect(page).toHaveURL('/#!/');
   await expect(page.getByText('Not today.')).toBeVisible();
 });
 

@@ -43,7 +43,7 @@ test('a parent reads notices, walks the folders and opens a document @phone', as
 test('a learner has all documents in one list, and is led home when the board fails', async ({ page, school }) => {
   school.refuse('Quorvel.Noticeboard', 'Not today.');
   await arrive(page, 'learner', '/#!/noticeboard/list');
-  await expect(homeMenu(page)).toBeVisible();
+  await expect(page).toHaveURL('/#!/');
   await told(page, 'Not today.');
   await page.goto('/#!/noticeboard/list');
   await expect(page.locator('b-tile')).toHaveCount(9);

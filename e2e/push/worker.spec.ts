@@ -13,7 +13,7 @@ test('the worker hands a push to the page in front, and a tapped one to the page
   await playProductServers(page, school);
   await page.route(/\/(main|chunk)[^/]*\.js$/, async (route) => {
     const response = await route.fetch();
-    await route.fulfill({ response, body: (await response.text()).replace(/apiKey: ?""/, 'apiKey:"set"') });
+    await route.fulfill({ response, body: (await response.text()).replace(/apiKey: ?(""|``)/, 'apiKey:"set"') });
   });
   await page.addInitScript(() => (Notification.requestPermission = async () => 'denied'));
   const started = context.waitForEvent('serviceworker');
