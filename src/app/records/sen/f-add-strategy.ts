@@ -3,9 +3,9 @@ import { Action } from '../../core/flow/action';
 import { I18nPipe } from '../../core/i18n/i18n-pipe';
 import { BInputContainer } from '../../ui/forms/b-input-container/b-input-container';
 import { Busy } from '../../ui/forms/busy';
+import { injectFormCheck } from '../../ui/forms/form-check';
 import { WithFloatLabel } from '../../ui/forms/with-float-label';
 import { ModalHandle } from '../../ui/modals/modal-handle';
-import { injectFormCheck } from '../form-check';
 import { SenDataService } from './sen-data-service';
 
 @Component({

@@ -9,10 +9,10 @@ import { TeachersService } from '../../../people/services/teachers-service';
 import { DateFilter } from '../../../ui/dates/date-filter';
 import { BInputContainer } from '../../../ui/forms/b-input-container/b-input-container';
 import { Busy } from '../../../ui/forms/busy';
+import { injectFormCheck } from '../../../ui/forms/form-check';
 import { WithFloatLabel } from '../../../ui/forms/with-float-label';
 import { ModalHandle } from '../../../ui/modals/modal-handle';
 import { BSelect } from '../../../ui/selects/b-select/b-select';
-import { injectFormCheck } from '../../form-check';
 import { ChildProtectionService } from '../child-protection-service';
 import { StaffMember, additionOf, staffOf, teamOf } from '../referrals';
 

@@ -1,10 +1,10 @@
 import { Component, inject, input } from '@angular/core';
 import { I18nPipe } from '../../../core/i18n/i18n-pipe';
 import { BInputContainer } from '../../../ui/forms/b-input-container/b-input-container';
+import { injectFormCheck } from '../../../ui/forms/form-check';
 import { WithFloatLabel } from '../../../ui/forms/with-float-label';
 import { ModalHandle } from '../../../ui/modals/modal-handle';
 import { CarItem } from '../../services/data-collection-records';
-import { injectFormCheck } from '../../form-check';
 
 @Component({
   selector: 'f-add-car',

@@ -8,12 +8,12 @@ import { PickedDocuments, PickedFile } from '../../../../ui/files/held-document'
 import { Upload } from '../../../../ui/files/upload';
 import { BInputContainer } from '../../../../ui/forms/b-input-container/b-input-container';
 import { Busy } from '../../../../ui/forms/busy';
+import { injectFormCheck } from '../../../../ui/forms/form-check';
 import { WithFloatLabel } from '../../../../ui/forms/with-float-label';
 import { ModalHandle } from '../../../../ui/modals/modal-handle';
 import { NotificationService } from '../../../../ui/notifications/notification-service';
 import { Id, NoticeboardDocument } from '../../noticeboard-records';
 import { NoticeboardService } from '../../noticeboard-service';
-import { formCheck } from '../form-check';
 import { VisibilityFields } from '../visibility-fields';
 
 type Fields = Omit<NoticeboardDocument, 'id'>;
@@ -30,7 +30,7 @@ export class FDocument {
   private readonly _notificationService = inject(NotificationService);
   private readonly _requestService = inject(RequestService);
   private readonly _list = inject(NoticeboardService).allDocuments;
-  private readonly _isComplete = formCheck();
+  private readonly _isComplete = injectFormCheck('FORM_FIELD.FILL_FIELDS');
   /** The document that this form has made. When its upload breaks off, the next try goes to the same one. */
   private _createdId: Id | undefined;
 

@@ -4,11 +4,11 @@ import { I18nPipe } from '../../../../core/i18n/i18n-pipe';
 import { RequestService } from '../../../../core/request/request-service';
 import { BInputContainer } from '../../../../ui/forms/b-input-container/b-input-container';
 import { Busy } from '../../../../ui/forms/busy';
+import { injectFormCheck } from '../../../../ui/forms/form-check';
 import { WithFloatLabel } from '../../../../ui/forms/with-float-label';
 import { ModalHandle } from '../../../../ui/modals/modal-handle';
 import { Id, NoticeboardSnippet } from '../../noticeboard-records';
 import { NoticeboardService } from '../../noticeboard-service';
-import { formCheck } from '../form-check';
 import { VisibilityFields } from '../visibility-fields';
 
 /** Writes a notice, or changes the one that it is given. */
@@ -21,7 +21,7 @@ export class FSnippet {
   private readonly _modalHandle = inject(ModalHandle);
   private readonly _requestService = inject(RequestService);
   private readonly _list = inject(NoticeboardService).allSnippets;
-  private readonly _isComplete = formCheck();
+  private readonly _isComplete = injectFormCheck('FORM_FIELD.FILL_FIELDS');
 
   readonly snippet = input<NoticeboardSnippet>();
 

@@ -1,6 +1,7 @@
 import { Component, computed, inject, input } from '@angular/core';
 import { I18nPipe } from '../../../../core/i18n/i18n-pipe';
 import { BInputContainer } from '../../../../ui/forms/b-input-container/b-input-container';
+import { injectFormCheck } from '../../../../ui/forms/form-check';
 import { WithFloatLabel } from '../../../../ui/forms/with-float-label';
 import { ModalHandle } from '../../../../ui/modals/modal-handle';
 import { BSelect } from '../../../../ui/selects/b-select/b-select';
@@ -17,7 +18,6 @@ import {
 import { DataCollectionService } from '../../../services/data-collection-service';
 import { FieldDialogs } from '../../editors/field-dialogs';
 import { FieldHead } from '../../editors/field-head';
-import { injectFormCheck } from '../../../form-check';
 import { LookupSelect } from '../../editors/lookup-select';
 import { TAddresses } from '../../editors/t-addresses/t-addresses';
 import { TContactDetails } from '../../editors/t-contact-details/t-contact-details';

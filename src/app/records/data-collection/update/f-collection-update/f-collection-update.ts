@@ -1,11 +1,11 @@
 import { Component, DoCheck, Injector, NgZone, afterNextRender, inject, input } from '@angular/core';
 import { I18nPipe } from '../../../../core/i18n/i18n-pipe';
 import { Busy } from '../../../../ui/forms/busy';
+import { injectFormCheck } from '../../../../ui/forms/form-check';
 import { BLoader } from '../../../../ui/layout/b-loader/b-loader';
 import { NotificationService } from '../../../../ui/notifications/notification-service';
 import { CleanHtml } from '../../../../ui/rich-text/clean-html/clean-html';
 import { CollectionLookups, DataCollectionUser } from '../../../services/data-collection-records';
-import { injectFormCheck } from '../../../form-check';
 import { CollectionField } from '../collection-field/collection-field';
 import { RecordEditing } from '../record-editing';
 

@@ -1,6 +1,6 @@
 import { inject } from '@angular/core';
-import { isFormComplete } from '../ui/forms/is-form-complete';
-import { NotificationService } from '../ui/notifications/notification-service';
+import { isFormComplete } from './is-form-complete';
+import { NotificationService } from '../notifications/notification-service';
 
 /** Gives the test before a form is taken: what is missing is marked, and a toast says so. */
 export function injectFormCheck(text = 'FORM_FIELD.FILL_REQUIRED_FIELDS'): (form: HTMLFormElement) => boolean {
