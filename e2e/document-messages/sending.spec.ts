@@ -83,16 +83,21 @@ test('a failed search leads home, and a preview that comes late opens over no ot
   await expect(page.getByText('Not today.')).toBeVisible();
 });
 
-test('the learners and their ticks outlast a move that is given up', async ({ page, school }) => {
+test('the picked learners outlast a move that is given up, in both steps', async ({ page, school }) => {
+  const leaveAndTurnBack = async () => {
+    school.delay('Quorvel.ExternalLinks', 20_000);
+    const asked = page.waitForRequest(/Quorvel\.ExternalLinks/);
+    await page.goto('/#!/links/list');
+    await asked;
+    const step = await page.locator('learners-step, documents-step').elementHandle();
+    await page.goBack();
+    await step!.waitForElementState('hidden');
+  };
   await arrive(page, 'employee', '/#!/documents-message/search');
-  const tick = page.locator('b-student-select').first().getByRole('checkbox');
-  await tick.check();
-  school.delay('Quorvel.ExternalLinks', 20_000);
-  const asked = page.waitForRequest(/Quorvel\.ExternalLinks/);
-  await page.goto('/#!/links/list');
-  await asked;
-  await page.goBack();
-  await expect(tick).toBeChecked();
+  await page.locator('b-student-select').first().getByRole('checkbox').check();
+  await leaveAndTurnBack();
   await button(page, 'Next').click();
+  await expect(page.getByRole('heading', { name: 'Learners (1)' })).toBeVisible();
+  await leaveAndTurnBack();
   await expect(page.getByRole('heading', { name: 'Learners (1)' })).toBeVisible();
 });

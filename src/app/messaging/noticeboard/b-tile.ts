@@ -1,4 +1,4 @@
-import { Component, input, output } from '@angular/core';
+import { ChangeDetectionStrategy, Component, input, output } from '@angular/core';
 import { I18nPipe } from '../../core/i18n/i18n-pipe';
 import { SvgUse } from '../../ui/icons/svg-use/svg-use';
 
@@ -24,6 +24,7 @@ import { SvgUse } from '../../ui/icons/svg-use/svg-use';
     }
   `,
   styleUrl: './b-tile.scss',
+  changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class BTile {
   readonly name = input.required<string>();

@@ -1,17 +1,16 @@
 import { Injector, inject } from '@angular/core';
 import { Feature } from '../../core/feature';
 import { PushStart } from '../../core/push/push-start';
+import { ModalFinder } from '../../ui/modals/modal-finder';
 
 /** Push messages, and where they lead. */
 export const pushFeature: Feature = {
   onStart: () => {
     const injector = inject(Injector);
     inject(PushStart).start(async () => {
+      const { FcmActionsService } = await import('./fcm-actions-service');
       // The first callout must not wait for its dialog's code.
-      const [{ FcmActionsService }] = await Promise.all([
-        import('./fcm-actions-service'),
-        import('../../ui/modals/f-default-dialog/f-default-dialog'),
-      ]);
+      injector.get(ModalFinder).prepareDialog('modal-new-message');
       const actions = injector.get(FcmActionsService);
       return (data) => actions.handleAction(data);
     });
