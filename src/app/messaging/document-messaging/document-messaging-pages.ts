@@ -58,8 +58,6 @@ export const typesPage: PagePart = {
   component: DocumentsStep,
   // Who is picked on another page was not picked for this message.
   redirectTo: (move) =>
-    isStep(move.from()) && studentsOf(move).selectedStudents.length
-      ? undefined
-      : 'documents-message.select',
+    isStep(move.from()) && studentsOf(move).selectedStudents.length ? undefined : 'documents-message.select',
   resolve: [pageLoad('message', findDocuments)],
 };

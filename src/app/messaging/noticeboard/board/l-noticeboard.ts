@@ -36,7 +36,7 @@ export class LNoticeboard {
   readonly moved = output<NoticeboardDocument>();
 
   protected readonly fileIcon = fileIcon;
-  protected readonly scrollConfig = { startCount: 24, increaseBy: 24 };
+  protected readonly scrollConfig = { startCount: 16, increaseBy: 12 };
 
   protected downloadDoc({ id }: NoticeboardDocument): void {
     this._service.download(id).catch(reportFault);
