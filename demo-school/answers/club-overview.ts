@@ -1,8 +1,9 @@
 import { csvFile } from '../csv.ts';
 import { addDays, dateText } from '../dates.ts';
 import { fullName, type Learner, type School } from '../school.ts';
-import { Refusal, idsOf, textOf, type Area, type Params } from './answer.ts';
+import { idsOf, textOf, type Area, type Params } from './answer.ts';
 import { attendanceOf, clubTagsOf, clubsOf, type Club } from './club-records.ts';
+import { checkReport } from './report-rights.ts';
 
 const METHOD = 'Quorvel.ClubAttendanceOverview';
 
@@ -12,7 +13,7 @@ const yesOrNo = (holds: boolean) => (holds ? 'Yes' : 'No');
 export const clubOverview: Area = {
   answers: {
     [METHOD]: (params, school, { account }) => {
-      if (account.rights !== 'all') throw new Refusal('You may not open the club attendance overview.');
+      checkReport(account, 'clubattendanceoverview');
       const ids = new Set(idsOf(params['learner_ids']));
       const learners = school.learners.filter(({ id }) => ids.has(id));
       const clubs = clubsWithin(params, school);

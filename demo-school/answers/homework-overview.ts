@@ -3,7 +3,8 @@ import { csvFile } from '../csv.ts';
 import { addDays, dateText } from '../dates.ts';
 import { homeworkOf, type SetHomework } from '../homework/set-homework.ts';
 import { findById, fullName, type School } from '../school.ts';
-import { Refusal, textOf, type Area, type Params } from './answer.ts';
+import { textOf, type Area, type Params } from './answer.ts';
+import { checkReport } from './report-rights.ts';
 
 const METHOD = 'Quorvel.HomeworkOverview';
 const UNKNOWN_YEAR = { id: '-1', name: 'Year not known' };
@@ -45,8 +46,8 @@ export const homeworkOverview: Area = {
   },
 };
 
-function periodOf({ from_date, until_date }: Params, school: School, { rights }: Account) {
-  if (rights !== 'all') throw new Refusal('You may not open the homework overview.');
+function periodOf({ from_date, until_date }: Params, school: School, account: Account) {
+  checkReport(account, 'homeworkoverview');
   const from = textOf(from_date) || dateText(addDays(school.now(), -FIRST_DAYS.before));
   const until = textOf(until_date) || dateText(addDays(school.now(), FIRST_DAYS.after));
   const due = homeworkOf(school).filter(({ due_date }) => due_date >= from && due_date <= until);
