@@ -62,7 +62,7 @@ describe('the Bookings tab', () => {
   it('knows whose a booking is, whether ids are texts or numbers, and keeps its table while nothing changes', async () => {
     const { day, drawn } = await open();
     expect(drawn()).toMatchObject([
-      { top: 80, isOwner: true, canDelete: true, canMove: false, userName: '' },
+      { left: 120, isOwner: true, canDelete: true, canMove: false, userName: '' },
       { isOwner: false, canDelete: false, canMove: false, userName: 'Ada Hale' },
       { isOwner: true, canDelete: false, canMove: true },
     ]);

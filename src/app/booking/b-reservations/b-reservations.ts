@@ -3,6 +3,7 @@ import { I18nPipe } from '../../core/i18n/i18n-pipe';
 import { appStore } from '../../core/store/app-store';
 import { formats } from '../../ui/dates/date-formats';
 import { dayjs } from '../../ui/dates/dates';
+import { Busy } from '../../ui/forms/busy';
 import { SvgUse } from '../../ui/icons/svg-use/svg-use';
 import { DeviceService } from '../../ui/layout/device-service';
 import { FResourceReservationControls } from '../controls/f-resource-reservation-controls';
@@ -26,6 +27,7 @@ const FOLD_MS = { phone: 200, wide: 300 };
   selector: 'b-reservations',
   imports: [
     BSelectResourceReservationDate,
+    Busy,
     FResourceReservationControls,
     I18nPipe,
     StblSettingsMenu,

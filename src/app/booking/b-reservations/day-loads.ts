@@ -1,4 +1,6 @@
 import { DestroyRef, Injectable, inject, signal } from '@angular/core';
+import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
+import { Subject } from 'rxjs';
 import { OVERTAKEN, reportFault } from '../../core/faults/faults';
 import { Latest } from '../../core/flow/latest';
 import { appStore } from '../../core/store/app-store';
@@ -8,6 +10,9 @@ import { setBookableHours, setPeriods, setRepeatOptions, setReservations, setRes
 import { selectStblApiDate, selectStblRequestParams } from '../store/stbl-ui';
 
 type Kind = 'resources' | 'reservations';
+
+/** A save may be answered when its tab has been left and opened again, so every tab that is there hears of it. */
+const saved = new Subject<Kind>();
 
 /** Fetches the resources for the store's filter and the reservations for its day. Of each the latest request counts. */
 @Injectable()
@@ -23,10 +28,13 @@ export class DayLoads {
   readonly isLoading = signal(true);
   /** A load is under way, or what it brought has not been drawn. */
   readonly isBusy = signal(true);
+  /** What the latest request did not bring. An empty grid would otherwise pass for a free day. */
+  readonly missing = signal<Kind[]>([]);
   /** The day whose reservations the store holds. */
   loadedDay: string | null = null;
 
   constructor() {
+    saved.pipe(takeUntilDestroyed()).subscribe((kind) => this.schedule(kind));
     this._destroyRef.onDestroy(() => {
       Object.values(this._timers).forEach(clearTimeout);
       Object.values(this._latest).forEach((latest) => latest.drop());
@@ -44,10 +52,24 @@ export class DayLoads {
     if (!this._destroyRef.destroyed) this._timers[kind] = setTimeout(() => void this._load(kind), delay);
   }
 
+  afterSave(kind: Kind): void {
+    saved.next(kind);
+  }
+
+  loadMissing(): void {
+    for (const kind of this.missing()) this.schedule(kind);
+  }
+
   private async _load(kind: Kind): Promise<void> {
     this._inFlight++;
     this.isBusy.set(true);
-    await (kind === 'resources' ? this._loadResources() : this._loadReservations()).catch(reportFault);
+    const others = () => this.missing().filter((other) => other !== kind);
+    try {
+      if (await (kind === 'resources' ? this._loadResources() : this._loadReservations())) this.missing.set(others());
+    } catch (failure) {
+      reportFault(failure);
+      this.missing.set([...others(), kind]);
+    }
     if (--this._inFlight) return;
     requestAnimationFrame(() => requestAnimationFrame(() => this.isBusy.set(this._inFlight > 0)));
   }

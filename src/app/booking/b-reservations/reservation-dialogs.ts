@@ -98,7 +98,7 @@ export class ReservationDialogs {
     const done = () => {
       void this._notificationService.showSuccessNotification({ text: 'RESERVATION.MOVED' });
       onMoveSuccess();
-      this._loads.schedule('reservations');
+      this._loads.afterSave('reservations');
       this._closeByAnswer(handle);
     };
     const scope = {

@@ -2,6 +2,7 @@ import { DestroyRef, Injectable, inject } from '@angular/core';
 import { OVERTAKEN, reportFault } from '../../core/faults/faults';
 import { UserService } from '../../core/session/user-service';
 import { appStore } from '../../core/store/app-store';
+import { sameId } from '../../core/utilities/same-id';
 import { formats } from '../../ui/dates/date-formats';
 import { dayjs } from '../../ui/dates/dates';
 import { NotificationService } from '../../ui/notifications/notification-service';
@@ -18,7 +19,7 @@ import { selectStblData, setReservations, setResources } from '../store/stbl-dat
 import { DayLoads } from './day-loads';
 
 const stored = () => selectStblData(appStore.getState());
-const hasId = (id: Id | null | undefined) => (record: { id?: Id | null }) => String(record.id) === String(id);
+const hasId = (id: Id | null | undefined) => (record: { id?: Id | null }) => sameId(record.id, id);
 
 /**
  * Shows a change before the server has answered, takes it back when that refuses, and loads the server's view
@@ -68,7 +69,7 @@ export class ReservationSaves {
       replaceTemporary();
       this._tell('RESERVATION.FAILED_CREATION', failure);
     }
-    this._loads.schedule('reservations');
+    this._loads.afterSave('reservations');
   }
 
   async deleteReservation(id: Id, date: string): Promise<void> {
@@ -83,7 +84,7 @@ export class ReservationSaves {
       }
       this._tell('RESERVATION.FAILED_DELETION', failure);
     }
-    this._loads.schedule('reservations');
+    this._loads.afterSave('reservations');
   }
 
   addNewResource(resource: Resource): void {
@@ -102,7 +103,7 @@ export class ReservationSaves {
 
   private _keep(resources: Resource[]): void {
     appStore.dispatch(setResources(resources));
-    this._loads.schedule('resources');
+    this._loads.afterSave('resources');
   }
 
   /** The store's reservations are still those of this day. */
