@@ -2,7 +2,7 @@ import type { Username } from '../../demo-school/accounts.ts';
 import type { SchoolServer } from '../../demo-school/server/school-server.ts';
 import { type Locator, type Page, arrive } from '../journey.ts';
 
-const NOW = new Date(2026, 10, 9, 11, 15);
+export const MONDAY = new Date(2026, 10, 9, 11, 15);
 export const LIST = '/#!/resource-booking/list';
 
 export const dialog = (page: Page, name: string | RegExp) => page.getByRole('dialog', { name, exact: true });
@@ -28,7 +28,7 @@ export async function openBooking(
   query = '',
   account: Username = 'employee',
 ): Promise<void> {
-  school.clock = NOW;
-  await page.clock.setFixedTime(NOW);
+  school.clock = MONDAY;
+  await page.clock.setFixedTime(MONDAY);
   await arrive(page, account, LIST + query);
 }

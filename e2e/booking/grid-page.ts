@@ -1,12 +1,8 @@
 import type { Username } from '../../demo-school/accounts.ts';
 import type { SchoolServer } from '../../demo-school/server/school-server.ts';
 import { type Locator, type Page, arrive, expect } from '../journey.ts';
+import { LIST, MONDAY, button } from './booking-page.ts';
 
-export const GRID = '/#!/resource-booking/list';
-export const MONDAY = new Date(2026, 10, 9, 11, 15);
-
-export const button = (within: Page | Locator, name: string | RegExp) =>
-  within.getByRole('button', { name, exact: true });
 export const dialog = (page: Page) => page.getByRole('dialog');
 export const tooltip = (page: Page) => page.locator('.stbl-tooltip._visible');
 export const nameOf = (page: Page, resource: string) => page.locator(`._resource[title="${resource}"]`);
@@ -16,8 +12,16 @@ export const cellOf = (page: Page, resource: string, start: string) =>
 export const booking = (within: Page | Locator, text: string) =>
   within.locator('._reservation-item', { hasText: text });
 
-export const sent = (school: SchoolServer, method: string) =>
-  school.calls.filter((call) => call.method === `Quorvel.${method}`).map(({ params }) => params);
+/** Keeps a method's calls from the school until the function that it gives is called. */
+export async function holdBack(page: Page, method: string): Promise<() => void> {
+  let release!: () => void;
+  const held = new Promise<void>((resolve) => (release = resolve));
+  await page.route('**/api/**', async (route) => {
+    if (route.request().postDataJSON()?.method === `Quorvel.${method}`) await held;
+    await route.fallback();
+  });
+  return release;
+}
 
 /** The day is drawn, and nothing lies over it. */
 export async function settled(page: Page): Promise<void> {
@@ -28,7 +32,7 @@ export async function settled(page: Page): Promise<void> {
 export async function openGrid(page: Page, school: SchoolServer, account: Username = 'employee'): Promise<void> {
   school.clock = MONDAY;
   await page.clock.setSystemTime(MONDAY);
-  await arrive(page, account, GRID);
+  await arrive(page, account, LIST);
   await settled(page);
 }
 

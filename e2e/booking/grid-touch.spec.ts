@@ -1,18 +1,6 @@
 import { type Page, expect, test } from '../journey.ts';
-import {
-  answer,
-  booking,
-  button,
-  cellOf,
-  dialog,
-  nameOf,
-  openGrid,
-  pointIn,
-  rowOf,
-  sent,
-  settled,
-  tooltip,
-} from './grid-page.ts';
+import { button, sent } from './booking-page.ts';
+import { answer, booking, cellOf, dialog, nameOf, openGrid, pointIn, rowOf, settled, tooltip } from './grid-page.ts';
 
 test.use({ contextOptions: { reducedMotion: 'reduce' } });
 

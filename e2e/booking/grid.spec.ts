@@ -1,18 +1,17 @@
 import { barriers } from '../barriers.ts';
 import { choose } from '../choose.ts';
 import { expect, test } from '../journey.ts';
+import { LIST, button, sent } from './booking-page.ts';
 import {
-  GRID,
   answer,
   booking,
-  button,
   cellOf,
   dialog,
+  holdBack,
   nameOf,
   openGrid,
   pointIn,
   rowOf,
-  sent,
   settled,
   tooltip,
 } from './grid-page.ts';
@@ -89,12 +88,7 @@ test('a booking that is too short is not sent, and a refused one vanishes with b
   await expect(tooltip(page)).toBeVisible();
   expect(sent(school, 'ResourceReservationCreate')).toEqual([]);
 
-  let release!: () => void;
-  const held = new Promise<void>((resolve) => (release = resolve));
-  await page.route('**/api/**', async (route) => {
-    if (route.request().postDataJSON()?.method === 'Quorvel.ResourceReservationCreate') await held;
-    await route.fallback();
-  });
+  const release = await holdBack(page, 'ResourceReservationCreate');
   school.refuse('Quorvel.ResourceReservationCreate', 'Somebody was quicker.');
   await cellOf(page, 'Camera kit', 'Period 2').click();
   await answer(page, 'Reserve');
@@ -177,21 +171,59 @@ test("a day never shows another day's bookings, and leaving loads nothing more",
   await button(page, 'Next day').click();
   await expect(page.getByText('The bookings could not be loaded')).toBeVisible();
   await expect(bookings).toHaveCount(0);
+  await expect(page.getByText('What looks free may be taken.')).toBeVisible();
+  await button(page, 'Refresh').click();
+  await expect(booking(page, 'Reading hour')).toBeVisible();
+  await expect(page.getByText('What looks free may be taken.')).toBeHidden();
 
   // Monday's reply comes after that of Sunday, on which nothing is booked.
   school.delay('Quorvel.ResourceReservations', 1000);
   await button(page, 'Previous day').click();
-  await expect.poll(days).toHaveLength(3);
-  await button(page, 'Previous day').click();
   await expect.poll(days).toHaveLength(4);
+  await button(page, 'Previous day').click();
+  await expect.poll(days).toHaveLength(5);
   await settled(page);
   await expect(bookings).toHaveCount(0);
 
   await page.goto('/#!/');
   await expect(page.locator('b-reservations')).toHaveCount(0);
-  await page.goto(GRID);
+  await page.goto(LIST);
   await expect(booking(page, 'Reading hour')).toBeVisible();
-  expect(days()).toEqual(['2026-11-09', '2026-11-10', '2026-11-09', '2026-11-08', '2026-11-09']);
+  expect(days()).toEqual(['2026-11-09', '2026-11-10', '2026-11-10', '2026-11-09', '2026-11-08', '2026-11-09']);
+});
+
+test('a deletion that is answered after the tab was left and opened again takes the booking away', async ({
+  page,
+  school,
+}) => {
+  await openGrid(page, school);
+  const release = await holdBack(page, 'ResourceReservationDelete');
+  await booking(page, 'Reading hour').click();
+  await page.keyboard.press('Delete');
+  await answer(page, 'Yes');
+  await button(page, 'Report').click();
+  await expect(page.locator('b-report')).toBeVisible();
+  await page.goBack();
+  await expect(booking(page, 'Reading hour')).toBeVisible();
+  release();
+  await expect(booking(page, 'Reading hour')).toHaveCount(0);
+});
+
+test('under a dialog the grid follows neither mouse nor keys', async ({ page, school }) => {
+  await openGrid(page, school);
+  const { x, y } = await pointIn(cellOf(page, 'Library', '08:00'), 3);
+  await page.mouse.move(x, y);
+  await page.mouse.down();
+  await page.mouse.move(x + 90, y, { steps: 3 });
+  await page.keyboard.press('Enter');
+  await expect(dialog(page)).toContainText('08:45');
+
+  await page.mouse.move(x + 160, y, { steps: 3 });
+  await page.mouse.up();
+  await cellOf(page, 'Minibus', 'Period 1').dispatchEvent('mousedown');
+  await page.locator('._table [tabindex]').dispatchEvent('keydown', { key: 'ArrowDown' });
+  await answer(page, 'Cancel');
+  await expect(tooltip(page)).toContainText('08:00 - 08:45');
 });
 
 test('the demo reserves and deletes @phone', async ({ page, isMobile }) => {
@@ -199,7 +231,7 @@ test('the demo reserves and deletes @phone', async ({ page, isMobile }) => {
   await page.goto('/#!/demo');
   await button(page, /Teacher demo/).click();
   await page.waitForURL((url) => !url.hash.includes('demo'));
-  await page.goto(GRID);
+  await page.goto(LIST);
   await pointIn(cellOf(page, 'Camera kit', 'Period 1'));
   await cellOf(page, 'Camera kit', 'Period 1')[act]();
   await answer(page, 'Reserve');

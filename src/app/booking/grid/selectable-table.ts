@@ -88,6 +88,7 @@ export class SelectableTable {
   }
 
   private _accepts(press: Press): boolean {
+    if (this._host.hasDialog()) return false;
     return isFinger(press) ? press.touches.length <= 1 : press.timeStamp - this._lastTouch > ECHO_MS;
   }
 
@@ -95,7 +96,7 @@ export class SelectableTable {
     const { selectors, accessors } = this._host.config;
     const element = pressed.closest<HTMLElement>(Object.values(selectors).join());
     const resource = element?.isConnected && accessors.getResourceFromElement(element);
-    if (!resource || this._isLoading) return undefined;
+    if (!resource || this._isLoading || this._host.hasDialog()) return undefined;
     const reservation = accessors.getReservationFromElement(element);
     if (reservation) return { kind: 'reservation', element, resource, reservation };
     const cell = accessors.getBookableItemFromElement(element);
@@ -146,6 +147,7 @@ export class SelectableTable {
   }
 
   private _onKey(event: KeyboardEvent): void {
+    if (this._host.hasDialog()) return;
     if (event.key === 'Escape') this._buttons.close();
     const stop = this._focus.current;
     if (event.target !== stop || event.defaultPrevented || event.altKey || event.metaKey) return;

@@ -10,8 +10,6 @@ import { placeReservation } from './place-reservation';
 import { PlacedReservation, ResourceRow, TableConfig, TableModel } from './table-data';
 import { tableModelOf } from './table-model';
 
-const HEADER_ROWS = 2;
-
 interface Day {
   periods: BookingPeriod[];
   apiDate: string;
@@ -59,7 +57,7 @@ export class TableBuilderService {
     const byResource = new Map(resources.map(({ id }) => [Number(id), [] as Reservation[]]));
     for (const reservation of reservations) byResource.get(Number(reservation.resource_id))?.push(reservation);
 
-    const placed = (reservation: Reservation, row: number): PlacedReservation | [] => {
+    const placed = (reservation: Reservation): PlacedReservation | [] => {
       const place = placeReservation(reservation, layout, apiDate);
       if (!place) return [];
       const { id, employee_id, timetable_entry_id, _optimistic } = reservation;
@@ -68,7 +66,6 @@ export class TableBuilderService {
         ...reservation,
         ...place,
         uiid: this._helpersService.getUiidFromObjectValues(reservation),
-        top: (row + HEADER_ROWS) * height,
         height,
         userName: (employee_id && names.get(Number(employee_id))) || '',
         isOwner,
@@ -78,10 +75,10 @@ export class TableBuilderService {
       };
     };
 
-    return resources.map((resource, row) => ({
+    return resources.map((resource) => ({
       ...resource,
       canEdit,
-      reservations: byResource.get(Number(resource.id))!.flatMap((reservation) => placed(reservation, row)),
+      reservations: byResource.get(Number(resource.id))!.flatMap(placed),
     }));
   }
 

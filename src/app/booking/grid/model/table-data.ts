@@ -49,7 +49,8 @@ export interface TableModel {
   mode: SelectionMode;
 }
 
-export interface PlacedReservation extends Reservation, Box {
+export interface PlacedReservation extends Reservation, Stretch {
+  height: number;
   uiid: string;
   reservationDuration: number;
   userName: string;

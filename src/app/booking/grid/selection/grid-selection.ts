@@ -71,8 +71,7 @@ export class GridSelection {
 
   clear(): void {
     if (this._tooltip.panel.contains(document.activeElement)) this._around.refocus();
-    this._target?.element.classList.remove('_selected');
-    this._target = undefined;
+    this._setTarget(undefined);
     this._box.reset();
     this._tooltip.hide();
   }
@@ -91,9 +90,15 @@ export class GridSelection {
   }
 
   private _take(target: ActiveTarget): void {
-    this._target?.element.classList.remove('_selected');
-    this._target = target;
+    this._setTarget(target);
     this._describe();
+  }
+
+  private _setTarget(target: ActiveTarget | undefined): void {
+    this._target?.element.classList.remove('_selected');
+    this._target?.element.closest('._row')?.classList.remove('_has-selection');
+    this._target = target;
+    target?.element.closest('._row')?.classList.add('_has-selection');
   }
 
   private _describe(): void {
@@ -109,6 +114,8 @@ export class GridSelection {
   private _choose(choice: 'reserve' | 'move' | 'delete' | 'close'): void {
     const target = this._target;
     if (choice === 'close' || !target) return this.clear();
+    // A key may be pressed while the mouse is down; the box must stay what the form shows.
+    this._box.endDrag();
     // The dialog gives the focus back to where it was, and the tooltip will have gone by then.
     if (this._tooltip.panel.contains(document.activeElement)) this._around.refocus();
     this._send(choice, target, this._box.box, () => this._target === target && this.clear());

@@ -78,14 +78,20 @@ export class SelectionBox {
 
     this._endDrag = stop;
     this.element.classList.add('_dragging', ...(isResizing ? ['_resizing'] : []));
+    this._wrapper.classList.add('_pulling');
     signal.addEventListener('abort', () => {
+      this._wrapper.classList.remove('_pulling');
       this._endDrag = undefined;
       this.element.classList.remove('_dragging', '_resizing');
     });
   }
 
-  reset(): void {
+  endDrag(): void {
     this._endDrag?.();
+  }
+
+  reset(): void {
+    this.endDrag();
     cancelAnimationFrame(this._frame);
     this._frame = 0;
     this.element.classList.remove('_visible', '_editing');

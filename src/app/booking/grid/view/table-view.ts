@@ -128,7 +128,7 @@ function drawReservations(list: Element, reservations: PlacedReservation[]): voi
     const at = unused.findIndex((item) => index.reservations.get(item)?.uiid === reservation.uiid);
     const item = at < 0 ? list.appendChild(reservationItem(reservation)) : unused.splice(at, 1)[0];
     index.reservations.set(item, reservation);
-    setBox(item, reservation);
+    setBox(item, { ...reservation, top: 0 });
   }
   for (const item of unused) item.remove();
 }
