@@ -61,7 +61,9 @@ test('a manager adds and retires resources @phone', async ({ page, school }) => 
   await button(editor, 'Add resource').click();
   await told(page, 'Please fill in all the required fields.');
   await name.fill('Greenhouse');
-  await editor.getByRole('checkbox').check();
+  // The box shows its owner's value, which comes with the next drawing.
+  await editor.getByRole('checkbox').click();
+  await expect(editor.getByRole('checkbox')).toBeChecked();
   school.refuse('Quorvel.ResourceAdd', 'Not now.');
   await button(editor, 'Add resource').click();
   await told(page, 'Not now.');
