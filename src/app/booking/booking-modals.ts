@@ -33,10 +33,7 @@ export const bookingModals = {
     bind: pick('isSubmitting', 'onCancel', 'onSubmit', 'reservation'),
   },
   'modal-show-resource-info': {
-    load: () =>
-      import('../ui/modals/modal-show-resource-info/modal-show-resource-info').then(
-        (file) => file.ModalShowResourceInfo,
-      ),
+    load: () => import('./b-reservations/modal-show-resource-info').then((file) => file.ModalShowResourceInfo),
   },
 } satisfies ModalTable;
 

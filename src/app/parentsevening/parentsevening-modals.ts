@@ -13,12 +13,11 @@ export const parentseveningModals = {
     bind: pick('line', 'booked', 'desk'),
   },
   'modal-request-media': {
-    load: () => import('../ui/modals/modal-request-media/modal-request-media').then((file) => file.ModalRequestMedia),
+    load: () => import('./call/screen/modal-request-media').then((file) => file.ModalRequestMedia),
     bind: pick('video', 'audio'),
   },
   'modal-teachers-select': {
-    load: () =>
-      import('../ui/modals/modal-teachers-select/modal-teachers-select').then((file) => file.ModalTeachersSelect),
+    load: () => import('./create/modal-teachers-select').then((file) => file.ModalTeachersSelect),
   },
   'modal-update-date': {
     load: () => import('./edits/f-update-date').then((file) => file.FUpdateDate),
@@ -42,10 +41,7 @@ export const parentseveningModals = {
     bind: pick('cell', 'desk'),
   },
   modalOverallocatedTeachers: {
-    load: () =>
-      import('../ui/modals/modal-overallocated-teachers/modal-overallocated-teachers').then(
-        (file) => file.ModalOverallocatedTeachers,
-      ),
+    load: () => import('./create/modal-overallocated-teachers').then((file) => file.ModalOverallocatedTeachers),
     bind: pick('teachers'),
   },
   modalSlotsInfo: {

@@ -1,5 +1,5 @@
-import { calendarEventSourceConstants, calendarEventSourceValues } from '../../core/constants';
 import { readAnyDate } from '../../ui/dates/dates';
+import { calendarEventSourceConstants, calendarEventSourceValues } from '../calendar/event-sources';
 import { TimeSpan } from './month-cells';
 
 export interface SentEntry {

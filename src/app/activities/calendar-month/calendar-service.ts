@@ -1,9 +1,9 @@
 import { Injectable, inject } from '@angular/core';
-import { calendarEventSourceConstants } from '../../core/constants';
 import { RequestService } from '../../core/request/request-service';
 import { Resettable, RestoreService } from '../../core/session/restore-service';
 import { sameId } from '../../core/utilities/same-id';
 import { dayjs } from '../../ui/dates/dates';
+import { calendarEventSourceConstants } from '../calendar/event-sources';
 import { CalendarEntry, CalendarOwner, NewEntry, SentEntry, byStart, prepareEntry } from './calendar-entries';
 import { CalendarDayCell, TimeSpan, CalendarScope } from './month-cells';
 

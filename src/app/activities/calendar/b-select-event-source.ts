@@ -1,13 +1,9 @@
 import { Component, inject } from '@angular/core';
-import {
-  calendarEventSourceColors,
-  calendarEventSourceConstants,
-  calendarEventSourceValues,
-} from '../../core/constants';
 import { I18nPipe } from '../../core/i18n/i18n-pipe';
 import { UiEmpty } from '../../ui/layout/ui-empty/ui-empty';
 import { CalendarService } from '../calendar-month/calendar-service';
 import { BCalendarService } from './b-calendar-service';
+import { calendarEventSourceColors, calendarEventSourceConstants, calendarEventSourceValues } from './event-sources';
 
 /** Which sources' entries the calendar shows; only those that have any are offered. */
 @Component({

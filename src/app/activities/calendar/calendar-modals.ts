@@ -10,7 +10,7 @@ export const calendarModals = {
     load: () => import('../calendar-month/b-calendar/b-calendar').then((file) => file.BCalendar),
   },
   'modal-html-message': {
-    load: () => import('../../ui/modals/modal-html-message/modal-html-message').then((file) => file.ModalHtmlMessage),
+    load: () => import('./modal-html-message').then((file) => file.ModalHtmlMessage),
     bind: ({ scope, title }: ModalEntry<{ title?: string; body?: string }>) => ({
       body: scope.body,
       heading: scope.title === title ? '' : scope.title,

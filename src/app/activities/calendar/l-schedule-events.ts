@@ -1,6 +1,5 @@
 import { SlicePipe } from '@angular/common';
 import { Component, inject, input } from '@angular/core';
-import { calendarEventSourceColors, calendarEventSourceConstants } from '../../core/constants';
 import { Actions } from '../../core/flow/action';
 import { I18nPipe } from '../../core/i18n/i18n-pipe';
 import { LanguageService } from '../../core/i18n/language-service';
@@ -14,6 +13,7 @@ import { NotificationService } from '../../ui/notifications/notification-service
 import { CleanHtml } from '../../ui/rich-text/clean-html/clean-html';
 import { CalendarEntry } from '../calendar-month/calendar-entries';
 import { CalendarService } from '../calendar-month/calendar-service';
+import { calendarEventSourceColors, calendarEventSourceConstants } from './event-sources';
 
 /** The entries of one day. */
 @Component({

@@ -1,8 +1,8 @@
 import { inject } from '@angular/core';
-import { analyticsConstants } from '../../core/constants';
 import { Feature } from '../../core/feature';
 import { PageState, lazyState } from '../../core/routing/page-state';
 import { PeopleAdditions } from '../../people/shared/people-additions';
+import { analyticsConstants } from '../shared/analytics-constants';
 import type { AnalyticsReport } from '../shared/analytics-report';
 
 /** A report's code lives with its feature, and comes when the report is opened. */

@@ -2,8 +2,7 @@ import { ModalTable, ScopesOf, pick } from '../../ui/modals/modal-catalogue';
 
 export const marksheetsModals = {
   'modal-available-grades': {
-    load: () =>
-      import('../../ui/modals/modal-available-grades/modal-available-grades').then((file) => file.ModalAvailableGrades),
+    load: () => import('./marks/modal-available-grades').then((file) => file.ModalAvailableGrades),
     bind: pick('grades'),
   },
   'modal-comment-banks': {

@@ -1,8 +1,8 @@
 import { Injectable, inject } from '@angular/core';
 import { UIRouterGlobals } from '@uirouter/core';
-import { analyticsConstants } from '../../core/constants';
 import { LanguageService } from '../../core/i18n/language-service';
 import { UserService } from '../../core/session/user-service';
+import { analyticsConstants } from '../shared/analytics-constants';
 
 /** The reports in the order of the select, each with the key of its name. */
 const fullMenu = [

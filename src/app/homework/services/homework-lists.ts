@@ -1,9 +1,13 @@
-import { homeworkConstants } from '../../core/constants';
 import { formats } from '../../ui/dates/date-formats';
 import { formatDate } from '../../ui/dates/dates';
 import { compareDates } from '../../ui/tables/comparators';
 import { SortDirection, sortRows } from '../../ui/tables/sort-rows';
 import { AnyHomeworkItem, HomeworkItem, HomeworkLists } from './homework-records';
+
+const homeworkConstants = {
+  /** Homework sources whose list records lack the details. */
+  MISSED_HOMEWORK_DETAILS_VALUE: ['Quorvel', 'MicrosoftTeams'],
+} as const;
 
 /** The colour of a row, the same on every screen. */
 export function homeworkStatus({ completed, icon, due_text }: AnyHomeworkItem): 'green' | 'red' | 'orange' | false {

@@ -1,10 +1,6 @@
 import { ModalTable, ScopesOf, pick } from '../../ui/modals/modal-catalogue';
 
 export const communicatorModals = {
-  'modal-add-variable': {
-    load: () => import('../../ui/modals/modal-add-variable/modal-add-variable').then((file) => file.ModalAddVariable),
-    bind: pick('variables', 'onSelect'),
-  },
   'modal-create-template': {
     load: () => import('./templates/f-create-template/f-create-template').then((file) => file.FCreateTemplate),
     bind: pick('body', 'subject', 'type'),
@@ -32,8 +28,13 @@ export const communicatorModals = {
     bind: pick('cancel', 'recipientsNumber', 'send'),
     size: 'question',
   },
+  'modal-show-attachments': {
+    load: () =>
+      import('./mailbox/modal-show-attachments/modal-show-attachments').then((file) => file.ModalShowAttachments),
+    bind: pick('attachments', 'download'),
+  },
   'modal-show-copied': {
-    load: () => import('../../ui/modals/modal-show-copied/modal-show-copied').then((file) => file.ModalShowCopied),
+    load: () => import('./mailbox/modal-show-copied/modal-show-copied').then((file) => file.ModalShowCopied),
     bind: pick('copied'),
   },
   'modal-show-learners': {

@@ -1,6 +1,6 @@
-import { noticeboardConstants } from '../../core/constants';
 import { Feature } from '../../core/feature';
 import { lazyState } from '../../core/routing/page-state';
+import { noticeboardConstants } from './noticeboard-constants';
 
 const { NOTICEBOARD, MANAGE_SNIPPETS, DOCUMENTS } = noticeboardConstants.states;
 const pages = () => import('./noticeboard-pages');

@@ -10,7 +10,7 @@ import { PHONE_SHELL } from '../../core/shell/phone-shell';
 import { EducationalsService } from '../../core/signin/educationals-service';
 import { LoginService } from '../../core/signin/login-service';
 import { NavigationService } from '../../screens/services/navigation-service';
-import { DialogData } from '../../ui/modals/f-default-dialog/f-default-dialog';
+import { DialogData } from './f-default-dialog';
 import { ModalDefaultService } from '../../ui/modals/modal-default-service';
 import { CalloutService } from '../callouts/callout-service';
 import { Mailbox } from '../services/mailbox';

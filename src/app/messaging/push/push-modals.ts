@@ -1,9 +1,9 @@
-import type { DialogData } from '../../ui/modals/f-default-dialog/f-default-dialog';
 import { ModalEntry, ModalTable, ScopesOf } from '../../ui/modals/modal-catalogue';
+import type { DialogData } from './f-default-dialog';
 
 export const pushModals = {
   'modal-new-message': {
-    load: () => import('../../ui/modals/f-default-dialog/f-default-dialog').then((file) => file.FDefaultDialog),
+    load: () => import('./f-default-dialog').then((file) => file.FDefaultDialog),
     bind: ({ scope }: ModalEntry<DialogData>) => ({ data: scope }),
   },
 } satisfies ModalTable;

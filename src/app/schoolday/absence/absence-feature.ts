@@ -2,6 +2,9 @@ import { inject } from '@angular/core';
 import { Feature } from '../../core/feature';
 import { lazyState } from '../../core/routing/page-state';
 import { PeopleAdditions, PeopleBlock } from '../../people/shared/people-additions';
+import { absenceManagementStatesConstants } from './absence-states';
+
+const { ABSENCES, REGISTERS } = absenceManagementStatesConstants;
 
 const pages = () => import('./management/absence-management-pages');
 
@@ -43,8 +46,8 @@ export const absenceFeature: Feature = {
       },
       async () => (await pages()).absenceManagementPage,
     ),
-    lazyState({ name: 'absence-management.absences', url: '/absences' }, async () => (await pages()).absencesPage),
-    lazyState({ name: 'absence-management.registers', url: '/registers' }, async () => (await pages()).registersPage),
+    lazyState({ name: ABSENCES, url: '/absences' }, async () => (await pages()).absencesPage),
+    lazyState({ name: REGISTERS, url: '/registers' }, async () => (await pages()).registersPage),
   ],
   onStart: () => inject(PeopleAdditions).register(async () => ({ blocks: [reportForm] })),
 };

@@ -29,7 +29,7 @@ export const registersModals = {
   },
   'modal-marks': { load: marks, bind: () => ({ isFloodfill: true }) },
   'modal-show-message': {
-    load: () => import('../../ui/modals/modal-show-message/modal-show-message').then((file) => file.ModalShowMessage),
+    load: () => import('./modal-show-message/modal-show-message').then((file) => file.ModalShowMessage),
     bind: pick('comment', 'statutoryExplanation', 'onEdit', 'onCancel'),
   },
   'modal-statutory-explanation': {

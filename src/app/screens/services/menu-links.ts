@@ -1,4 +1,3 @@
-import { absenceManagementStatesConstants, noticeboardConstants } from '../../core/constants';
 import { Role } from '../../core/session/login-context';
 
 /** The state behind each menu item, in the user's own menu and inside the learner pages. */
@@ -20,7 +19,7 @@ export function buildMenuStateLinks(roles: readonly Role[], { analytics }: { ana
       analytics: analytics ? `analytics.${analytics}` : 'home',
       assessment: 'assessment.list',
       attendance: 'attendance.list',
-      attendance_absencemanagement: absenceManagementStatesConstants.ABSENCES,
+      attendance_absencemanagement: 'absence-management.absences',
       attendance_absencereporting: 'absence-reporting',
       behaviour: isStaff ? 'behaviour.search' : 'behaviour.summary-behaviour-points',
       behaviour_detentionmanagement: 'detention.sessions',
@@ -43,7 +42,7 @@ export function buildMenuStateLinks(roles: readonly Role[], { analytics }: { ana
       marksheets: 'marksheets.selections',
       medical: 'medical',
       medicaltest: 'medicaltest',
-      noticeboard: noticeboardConstants.states.NOTICEBOARD,
+      noticeboard: 'noticeboard.list',
       parentevent: 'parentevent.events',
       profiles: 'profiles.sessions',
       registers: 'registers.lobby',

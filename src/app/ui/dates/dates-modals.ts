@@ -1,4 +1,4 @@
-import { ModalEntry, ModalTable, ScopesOf } from '../modals/modal-catalogue';
+import { ModalEntry, ModalTable } from '../modals/modal-catalogue';
 
 interface DateRangeScope {
   from?: string | null;
@@ -18,7 +18,3 @@ export const datesModals = {
     }),
   },
 } satisfies ModalTable;
-
-declare module '../modals/modal-catalogue' {
-  interface ModalScopes extends ScopesOf<typeof datesModals> {}
-}

@@ -22,9 +22,7 @@ export interface ModalParams {
 
 /** A component in a dialog. */
 export interface ModalContent {
-  load?: () => Promise<Type<unknown>>;
-  /** Names the component that the client does not have yet; its place stays empty until then. */
-  awaits?: string;
+  load: () => Promise<Type<unknown>>;
   /**
    * Which of its inputs take what of the entry; the whole scope as `scope` if unsaid. It is read again whenever the
    * page is redrawn, so an opener may change its scope; callbacks run with the scope as `this`. One that

@@ -8,7 +8,7 @@ type Named = Pick<ModalEntry, 'id' | 'component'>;
 /** A dialog's line, with the components that it names. */
 export interface LoadedModal {
   definition: ModalDefinition;
-  content?: Type<unknown>;
+  content: Type<unknown>;
   titleRow?: Type<unknown>;
 }
 
@@ -31,7 +31,7 @@ export class ModalFinder {
 
   async load(dialog: Named): Promise<LoadedModal> {
     const definition = await this.find(dialog);
-    const [content, titleRow] = await Promise.all([definition.load?.(), definition.titleRow?.load?.()]);
+    const [content, titleRow] = await Promise.all([definition.load(), definition.titleRow?.load()]);
     const loaded = { definition, content, titleRow };
     this._loaded.set(nameOf(dialog), loaded);
     return loaded;
@@ -61,9 +61,8 @@ export class ModalFinder {
     return this._later;
   }
 
-  /** What a feature says of a dialog counts before the shared line. */
   private async _mergeTables(): Promise<ModalTable> {
-    const shared = import('./catalogue/catalogue').then((file) => file.catalogue);
+    const shared = import('./shared-modals').then((file) => file.sharedModals);
     const loads = this._features.map(({ modals }) => (typeof modals === 'function' ? modals() : {}));
     return Object.assign({}, ...(await Promise.all([shared, ...loads])));
   }

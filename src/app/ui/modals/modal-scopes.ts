@@ -34,7 +34,7 @@ type ScopeOf<Line> = Line extends { load: () => Promise<infer Loaded> }
       : Line extends { bind: (entry: infer Entry extends { scope: unknown }) => unknown }
         ? Declared<Entry['scope']>
         : Taken<ContentOf<Loaded>, 'scope'>
-  : unknown;
+  : never;
 
 /** The scopes of a table's dialogs, by id. */
 export type ScopesOf<Table> = { [Id in keyof Table]: ScopeOf<Table[Id]> };

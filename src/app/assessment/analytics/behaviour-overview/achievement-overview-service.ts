@@ -1,6 +1,6 @@
 import { Injectable, inject } from '@angular/core';
-import { analyticsConstants } from '../../../core/constants';
 import { RequestService } from '../../../core/request/request-service';
+import { analyticsConstants } from '../../shared/analytics-constants';
 import { OverviewReply, OverviewService } from '../../shared/overview/overview-service';
 import { AnalyticsQueryParams } from '../../shared/overview/query-params';
 import { AnalyticsChartData, GroupCount, LineGraph, chartDataOf } from './chart-data';

@@ -1,6 +1,6 @@
 import { Component, inject } from '@angular/core';
 import { DetentionsService } from '../../../behaviour/services/detentions-service';
-import { analyticsConstants } from '../../../core/constants';
+import { analyticsConstants } from '../../shared/analytics-constants';
 import { AnalyticsReport } from '../../shared/analytics-report';
 import { BAnalyticsOverview } from '../../shared/overview/b-analytics-overview';
 import { overviewReport } from '../../shared/overview/overview-report';

@@ -1,6 +1,6 @@
-import { analyticsConstants } from '../../../core/constants';
 import { joinName } from '../../../core/utilities/join-name';
 import { compareTexts } from '../../../ui/tables/comparators';
+import { analyticsConstants } from '../analytics-constants';
 
 /** The value of a choice that narrows nothing. */
 export const N_A = 'n/a';

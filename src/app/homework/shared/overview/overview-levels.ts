@@ -1,7 +1,14 @@
 import type { ChartData } from 'chart.js';
-import { homeworkOverviewConstants } from '../../../core/constants';
 import { joinName } from '../../../core/utilities/join-name';
 import { EmployeeRecord } from '../../../people/services/teachers-service';
+
+const homeworkOverviewConstants = {
+  HOMEWORK_OVERVIEW_YEARS_STATE: 1,
+  HOMEWORK_OVERVIEW_SUBJECT_STATE: 2,
+  HOMEWORK_OVERVIEW_GROUP_STATE: 3,
+  /** The entry for homework without a year of its own. */
+  HOMEWORK_OVERVIEW_UNKNOWN_YEAR_ID: '-1',
+} as const;
 
 export const {
   HOMEWORK_OVERVIEW_YEARS_STATE: YEARS,

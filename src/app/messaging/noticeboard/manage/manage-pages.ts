@@ -1,6 +1,6 @@
-import { noticeboardConstants } from '../../../core/constants';
 import { PagePart } from '../../../core/routing/page-state';
 import { PermissionService } from '../../../core/session/permission-service';
+import { noticeboardConstants } from '../noticeboard-constants';
 import { TManageDocuments } from './t-manage-documents/t-manage-documents';
 import { TManageSnippets } from './t-manage-snippets/t-manage-snippets';
 

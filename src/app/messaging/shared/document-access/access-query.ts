@@ -1,4 +1,5 @@
-import { analyticsConstants, documentAccessConstants } from '../../../core/constants';
+import { analyticsConstants } from '../../../assessment/shared/analytics-constants';
+import { documentAccessConstants } from './document-access-constants';
 
 export type Reader = 'parent' | 'learner' | 'employee';
 

@@ -1,6 +1,6 @@
 import { Component, inject } from '@angular/core';
+import { analyticsConstants } from '../../../assessment/shared/analytics-constants';
 import { ReportLearners } from '../../../assessment/shared/report-learners';
-import { analyticsConstants, documentAccessConstants } from '../../../core/constants';
 import { Action } from '../../../core/flow/action';
 import { I18nPipe } from '../../../core/i18n/i18n-pipe';
 import { LanguageService } from '../../../core/i18n/language-service';
@@ -13,6 +13,7 @@ import { WithFloatLabel } from '../../../ui/forms/with-float-label';
 import { NotificationService } from '../../../ui/notifications/notification-service';
 import { BSelect } from '../../../ui/selects/b-select/b-select';
 import { AccessChoice, AccessFilters, DocumentType, Reader } from './access-query';
+import { documentAccessConstants } from './document-access-constants';
 import { DocumentAccessReportService } from './document-access-report-service';
 
 const { N_A } = documentAccessConstants;

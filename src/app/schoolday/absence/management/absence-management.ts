@@ -9,6 +9,9 @@ import { SvgUse } from '../../../ui/icons/svg-use/svg-use';
 import { DeviceService } from '../../../ui/layout/device-service';
 import { UiPageContainer } from '../../../ui/layout/ui-page-container/ui-page-container';
 import { AbsenceService } from '../absence-service';
+import { absenceManagementStatesConstants } from '../absence-states';
+
+const { ABSENCES, REGISTERS } = absenceManagementStatesConstants;
 
 /** The sheet around the day's absences and the missing registers. */
 @Component({
@@ -47,7 +50,7 @@ export class AbsenceManagement {
   protected readonly service = inject(AbsenceService);
 
   protected readonly menu: TabMenuItem[] = [
-    { name: 'ABSENCE_MANAGEMENT.ABSENCES', state: 'absence-management.absences' },
-    { name: 'REGISTER.REGISTERS', state: 'absence-management.registers' },
+    { name: 'ABSENCE_MANAGEMENT.ABSENCES', state: ABSENCES },
+    { name: 'REGISTER.REGISTERS', state: REGISTERS },
   ];
 }

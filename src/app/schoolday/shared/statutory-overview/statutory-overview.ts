@@ -1,7 +1,7 @@
 import { Component, inject } from '@angular/core';
+import { analyticsConstants } from '../../../assessment/shared/analytics-constants';
 import { BAnalyticsOverview } from '../../../assessment/shared/overview/b-analytics-overview';
 import { overviewReport } from '../../../assessment/shared/overview/overview-report';
-import { analyticsConstants } from '../../../core/constants';
 import { AttendanceStatutoryOverviewService } from './attendance-statutory-overview-service';
 import { BAnalyticsTable } from './b-analytics-table';
 

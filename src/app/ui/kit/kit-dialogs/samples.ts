@@ -1,4 +1,3 @@
-import { DialogChoice } from '../../modals/f-default-dialog/f-default-dialog';
 import { ModalId } from '../../modals/modal-catalogue';
 
 /** How a dialog is opened, with what its opener would hand over. */
@@ -22,12 +21,12 @@ const longText =
   'The microscopes in Lab 2 are booked by the half day. Please count the lenses when you bring them back, and write ' +
   'down what is missing, so that the next class finds a full set.';
 
-const buttons: DialogChoice[] = [
+const buttons = [
   { title: 'Cancel', classes: '_quiet' },
   { title: 'Go to mailbox', classes: '_main' },
 ];
 
-/** By what they are for. The dialogs that do not have their contents yet are left out. */
+/** By what they are for. */
 export const samples: Record<string, Sample[]> = {
   'Questions and notices': [
     { name: 'New message', id: 'modal-new-message', title: 'New message', scope: { body: 'Trip to York', buttons } },

@@ -19,13 +19,16 @@ class Form {
   readonly save = input<(isBusy?: boolean) => unknown>();
 }
 
+@Component({ template: '' })
+class Blank {}
+
 const onClose = vi.fn();
 
 const catalogue = {
   'modal-words': { load: async () => Words },
-  'modal-a': {},
-  'modal-b': {},
-  'modal-c': {},
+  'modal-a': { load: async () => Blank, bind: pick() },
+  'modal-b': { load: async () => Blank, bind: pick() },
+  'modal-c': { load: async () => Blank, bind: pick() },
   modalOtherWords: { load: async () => Words },
   'modal-form': {
     load: async () => Form,
@@ -44,7 +47,7 @@ describe('dialogs', () => {
   let service: ModalDefaultService;
   let fixture: ComponentFixture<ModalDefault>;
 
-  beforeAll(() => import('../catalogue/catalogue'));
+  beforeAll(() => import('../shared-modals'));
 
   beforeEach(() => {
     onClose.mockClear();

@@ -45,7 +45,7 @@ export class ModalFrame implements OnInit, OnDestroy {
   readonly hide = output<void>();
 
   protected readonly titleId = `modal-title-${++frames}`;
-  protected definition: ModalDefinition = {};
+  protected definition: Partial<ModalDefinition> = {};
   protected content: Type<unknown> | undefined;
   protected titleRow: Type<unknown> | undefined;
   protected isLoading = true;

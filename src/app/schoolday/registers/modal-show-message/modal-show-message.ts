@@ -1,6 +1,6 @@
 import { Component, OnInit, input } from '@angular/core';
 import { I18nPipe } from '../../../core/i18n/i18n-pipe';
-import { SvgUse } from '../../icons/svg-use/svg-use';
+import { SvgUse } from '../../../ui/icons/svg-use/svg-use';
 
 /** What was written about a learner's mark in the register. */
 @Component({

@@ -1,7 +1,7 @@
 import { Component, computed, inject, input } from '@angular/core';
 import { I18nPipe } from '../../../core/i18n/i18n-pipe';
 import { ConfigService } from '../../../core/session/config-service';
-import { ModalHandle } from '../modal-handle';
+import { ModalHandle } from '../../../ui/modals/modal-handle';
 
 /** Tells which devices a video call still needs, or that it has them. */
 @Component({

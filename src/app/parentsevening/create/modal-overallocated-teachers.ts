@@ -1,5 +1,5 @@
 import { Component, input } from '@angular/core';
-import { I18nPipe } from '../../../core/i18n/i18n-pipe';
+import { I18nPipe } from '../../core/i18n/i18n-pipe';
 
 /** The teachers who have more appointments than an evening has room for. */
 @Component({

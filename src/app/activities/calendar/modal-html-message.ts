@@ -1,7 +1,7 @@
 import { Component, inject, input } from '@angular/core';
-import { I18nPipe } from '../../../core/i18n/i18n-pipe';
-import { CleanHtml } from '../../rich-text/clean-html/clean-html';
-import { ModalHandle } from '../modal-handle';
+import { I18nPipe } from '../../core/i18n/i18n-pipe';
+import { CleanHtml } from '../../ui/rich-text/clean-html/clean-html';
+import { ModalHandle } from '../../ui/modals/modal-handle';
 
 /** A text with its markup, such as the notes of a calendar entry. */
 @Component({

@@ -1,7 +1,7 @@
 import { Component, inject, input } from '@angular/core';
-import { I18nPipe } from '../../../core/i18n/i18n-pipe';
-import { SvgUse } from '../../icons/svg-use/svg-use';
-import { ModalHandle } from '../modal-handle';
+import { I18nPipe } from '../../../../core/i18n/i18n-pipe';
+import { SvgUse } from '../../../../ui/icons/svg-use/svg-use';
+import { ModalHandle } from '../../../../ui/modals/modal-handle';
 
 interface Recipient {
   name: string;

@@ -1,7 +1,7 @@
 import { Component, inject, input } from '@angular/core';
-import { I18nPipe } from '../../../core/i18n/i18n-pipe';
-import { BSelect } from '../../selects/b-select/b-select';
-import { ModalHandle } from '../modal-handle';
+import { I18nPipe } from '../../core/i18n/i18n-pipe';
+import { BSelect } from '../../ui/selects/b-select/b-select';
+import { ModalHandle } from '../../ui/modals/modal-handle';
 
 interface Teacher {
   id: string;

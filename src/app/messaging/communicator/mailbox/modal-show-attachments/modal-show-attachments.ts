@@ -1,7 +1,7 @@
 import { Component, inject, input } from '@angular/core';
-import { I18nPipe } from '../../../core/i18n/i18n-pipe';
-import { LAttachments, ServerAttachment } from '../../files/l-attachments/l-attachments';
-import { ModalHandle } from '../modal-handle';
+import { I18nPipe } from '../../../../core/i18n/i18n-pipe';
+import { LAttachments, ServerAttachment } from '../../../../ui/files/l-attachments/l-attachments';
+import { ModalHandle } from '../../../../ui/modals/modal-handle';
 
 /** The files that came with a message or a piece of homework. */
 @Component({
