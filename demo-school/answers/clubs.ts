@@ -57,7 +57,10 @@ export const clubs: Area = {
     },
     'Quorvel.ClubSessionAttendance': forStaff((params, school) => {
       const { club, session } = findSession(params, school);
-      const marks = session.register?.marks ?? club.memberIds.map((id) => [id, null] as const);
+      // In the demo one file answers for every session, so it holds the members of all clubs.
+      const marks = school.address
+        ? (session.register?.marks ?? club.memberIds.map((id) => [id, null] as const))
+        : new Map(clubsOf(school).flatMap(({ sessions }) => [...sessions[0].register!.marks]));
       const attendance = [...marks].map(([id, attended]) => {
         const learner = findById(school.learners, id);
         return { learner_id: Number(id), attended, tags: learner && clubTagsOf(learner) };

@@ -118,6 +118,9 @@ test('an outside feed is added once, though the reload fails, and another is rem
   await pressAfterRefusal(school, 'ICalendarImportAdd', button(form, 'Add'));
   await seeToast(page, 'No list.');
   await expect(form).toBeHidden();
+  await page.keyboard.press('Escape');
+  await openFeeds(page);
+  await expect(feeds).toContainText('Term dates');
 
   await pressAfterRefusal(school, 'ICalendarImportRemove', button(feeds, 'Remove: Town library'));
   await expect(feeds.locator('t-i-calendar-imports tbody tr')).toHaveText([/Sports/, /Term dates.*employee/s]);

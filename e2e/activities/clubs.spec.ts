@@ -65,6 +65,30 @@ test('the list follows the child, and a join is for the child who is shown', asy
   await expect(details(page)).toBeHidden();
 });
 
+test('a parent joins and leaves for either child @phone-only', async ({ page, school }) => {
+  const children = school.school.parents[0].learnerIds.slice(0, 2);
+  await arrive(page, 'parent');
+  for (const id of children) {
+    const child = page.getByRole('button', { name: findById(school.school.learners, id)!.forename });
+    await child.tap();
+    await expect(child).toHaveAttribute('aria-pressed', 'true');
+    await homeMenu(page).getByText('Clubs').tap();
+    await button(page, 'Next').tap();
+    await button(page, 'Drama').tap();
+    await button(page, 'Join club').tap();
+    await seeToast(page, 'Done');
+    await expect(page).toHaveURL(/page=my_clubs/);
+    await button(page, 'Drama').tap();
+    await button(page, 'Cancel booking').tap();
+    await seeToast(page, 'Done');
+    await expect(page).toHaveURL(/page=available_clubs/);
+    await button(page.getByRole('banner'), 'Home').tap();
+  }
+  expect(sent(school, 'ClubAttending')).toEqual(
+    children.flatMap((learner_id) => [true, false].map((attending) => ({ club_id: 6, learner_id, attending }))),
+  );
+});
+
 test('staff make a club with a run of sessions, and delete it @phone', async ({ page, school }) => {
   await arrive(page, 'employee', STAFF);
   await page.getByRole('link', { name: 'Create' }).click();
@@ -253,6 +277,7 @@ test('the demo opens the club that was tapped, takes a register and keeps the cl
   await openDemo(page, 'Teacher', STAFF);
   await button(page, 'Drama').click();
   await expect(details(page)).toContainText('Main hall');
+  const member = await page.locator('l-related-students bdi').first().innerText();
   await button(page, 'Delete').click();
   await button(page, 'Yes').click();
   await seeToast(page, 'demo');
@@ -262,6 +287,8 @@ test('the demo opens the club that was tapped, takes a register and keeps the cl
     .first()
     .click();
   await expect(page.getByRole('heading', { name: /Drama/ })).toBeVisible();
+  await expect(page.locator('club-register-row')).toHaveCount(14);
+  await expect(present(page, member)).toBeVisible();
   await button(page, 'Update').click();
   await expect(page).toHaveURL(/clubs\/employee/);
 });

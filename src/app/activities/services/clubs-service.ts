@@ -118,7 +118,9 @@ export class ClubsService implements Resettable {
     attendance: SessionAttendanceEntry[] | null | undefined,
   ): Promise<ClubRegisterLearner[]> {
     if (members?.length) await this._studentsService.getStudents(idsOf(members).map(String));
-    return registerRows(this._studentsService.students.students, members, attendance);
+    const rows = registerRows(this._studentsService.students.students, members, attendance);
+    // The demo's one answer holds the members of every club.
+    return this._demoModeService.isDemoMode ? namedIn(rows, idsOf(members)) : rows;
   }
 
   async exportClubAttendance(club_id: Id): Promise<void> {

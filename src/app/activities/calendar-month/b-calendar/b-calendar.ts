@@ -1,4 +1,4 @@
-import { Component, DestroyRef, OnChanges, inject, input } from '@angular/core';
+import { ChangeDetectionStrategy, Component, DestroyRef, OnChanges, inject, input } from '@angular/core';
 import { I18nPipe } from '../../../core/i18n/i18n-pipe';
 import { dayjs, formatDate } from '../../../ui/dates/dates';
 import { SvgUse } from '../../../ui/icons/svg-use/svg-use';
@@ -11,6 +11,7 @@ import { CalendarDayCell, TimeSpan, CalendarScope, monthCells } from '../month-c
   imports: [I18nPipe, SvgUse],
   templateUrl: './b-calendar.html',
   styleUrl: './b-calendar.scss',
+  changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class BCalendar implements OnChanges {
   private readonly _calendarService = inject(CalendarService);

@@ -68,7 +68,7 @@ export class BICalendars {
   protected readonly modalHandle = inject(ModalHandle);
 
   constructor() {
-    if (!this.iCalendarsService.iCalendars) this.iCalendarsService.getICalendarsData().catch(reportFault);
+    if (!this.iCalendarsService.isCurrent) this.iCalendarsService.getICalendarsData().catch(reportFault);
   }
 
   protected nameOf(learnerId: number | string): string {

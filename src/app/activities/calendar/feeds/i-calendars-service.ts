@@ -45,18 +45,26 @@ export class ICalendarsService implements Resettable {
 
   /** Null until the first load. */
   iCalendars: ICalendarsData | null = null;
+  /** False until a load has worked, and when the one after a change has not. */
+  isCurrent = false;
 
   constructor() {
     inject(RestoreService).register('iCalendarsService', this);
   }
 
   initValues(force?: boolean): void {
-    if (force) this.iCalendars = null;
+    if (!force) return;
+    this.iCalendars = null;
+    this.isCurrent = false;
   }
 
   async getICalendarsData(): Promise<void> {
     const load = () => this._requestService.getData<ICalendarsData>('iCalendars', 'i_calendars');
-    await this._loading.run(load, (data) => (this.iCalendars = data));
+    this.isCurrent = false;
+    await this._loading.run(load, (data) => {
+      this.iCalendars = data;
+      this.isCurrent = true;
+    });
   }
 
   setToEnableICalendar(feed: Feed): Promise<unknown> {

@@ -1,4 +1,4 @@
-import { Component, computed, input, output } from '@angular/core';
+import { ChangeDetectionStrategy, Component, computed, input, output } from '@angular/core';
 import { I18nPipe } from '../../../core/i18n/i18n-pipe';
 import { joinName } from '../../../core/utilities/join-name';
 import { LRegisterTags } from '../../../schoolday/shared/l-register-tags/l-register-tags';
@@ -22,7 +22,7 @@ import { ClubRegisterLearner } from '../../services/club-records';
       [attr.aria-pressed]="isPicked()"
       (click)="picked.emit()"
     >
-      <b-photo [photo]="row.photo" [forename]="row.forename" [surname]="row.surname" />
+      <b-photo [photo]="photo()" [forename]="row.forename" [surname]="row.surname" />
       <svg-use name="check" class="_small" />
     </button>
     <div class="known">
@@ -36,9 +36,9 @@ import { ClubRegisterLearner } from '../../services/club-records';
     <button
       type="button"
       class="touch _here"
-      [class._lit]="row.attended"
+      [class._lit]="attended()"
       [attr.aria-label]="('REGISTER.PRESENT' | i18n) + ': ' + who"
-      [attr.aria-pressed]="row.attended"
+      [attr.aria-pressed]="attended()"
       [disabled]="isLocked()"
       (click)="changeAttending.emit()"
     >
@@ -47,9 +47,9 @@ import { ClubRegisterLearner } from '../../services/club-records';
     <button
       type="button"
       class="touch _else"
-      [class._lit]="!row.attended"
+      [class._lit]="!attended()"
       [attr.aria-label]="('CLUB.ABSENT' | i18n) + ': ' + who"
-      [attr.aria-pressed]="!row.attended"
+      [attr.aria-pressed]="!attended()"
       [disabled]="isLocked()"
       (click)="changeAttending.emit()"
     >
@@ -57,9 +57,13 @@ import { ClubRegisterLearner } from '../../services/club-records';
     </button>
   `,
   styleUrl: './club-register-row.scss',
+  changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class ClubRegisterRow {
   readonly learner = input.required<ClubRegisterLearner>();
+  /** These two change inside the learner's record, which by itself redraws no row. */
+  readonly attended = input.required<boolean>();
+  readonly photo = input.required<ClubRegisterLearner['photo']>();
   readonly isPicked = input(false);
   readonly hasTags = input(false);
   /** The learner's details are on their way. */
