@@ -23,6 +23,17 @@ export function readStartLanguage(): string {
   return (typeof stored === 'string' && stored.split('-')[0]) || 'en';
 }
 
+declare global {
+  interface Window {
+    __APP_LANG_LOAD__?: Promise<LanguagePayload>;
+  }
+}
+
+/** The texts to start with. The load is kept on the window, as the early script that begins it is a bundle of its own. */
+export function loadStartLanguage(): Promise<LanguagePayload> {
+  return (window.__APP_LANG_LOAD__ ??= loadLanguageFile(readStartLanguage()));
+}
+
 /** Loads one language file, or the English one in its place; the time-out covers the wait for the answer only. */
 export async function loadLanguageFile(lang: string, timeout = 5_000): Promise<LanguagePayload> {
   try {

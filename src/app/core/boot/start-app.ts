@@ -1,6 +1,6 @@
 import { onShellEvent } from '../shell/phone-shell';
 import { applyDocumentLanguage } from '../i18n/languages';
-import { loadLanguageFile, readStartLanguage } from './language-loader';
+import { loadStartLanguage } from './language-loader';
 
 /** Starts the client: at once in a browser, and in the phone shell as soon as the device is ready. */
 export function startWhenReady(bootstrap: () => Promise<unknown>): void {
@@ -18,7 +18,7 @@ export function startWhenReady(bootstrap: () => Promise<unknown>): void {
 /** Loads the language and then the client; whatever fails ends in a message and a way to try again. */
 export async function startApp(bootstrap: () => Promise<unknown>): Promise<void> {
   try {
-    const { lang } = await loadLanguageFile(readStartLanguage());
+    const { lang } = await loadStartLanguage().finally(() => delete window.__APP_LANG_LOAD__);
     applyDocumentLanguage(lang);
     await bootstrap();
   } catch (error) {
