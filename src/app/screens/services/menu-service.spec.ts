@@ -121,6 +121,17 @@ describe('MenuService', () => {
     expect(go).toHaveBeenCalledWith(target);
   });
 
+  it.each([
+    ['url', 'calendar'],
+    ['unknown', 'home'],
+  ] as const)('ends, after a move from the source "%s" on the way home, on %s', async (source, page) => {
+    const stateService = TestBed.inject(StateService);
+    menuService.goHome();
+    void stateService.go('calendar', {}, { source });
+    await vi.runAllTimersAsync();
+    expect(stateService.current.name).toBe(page);
+  });
+
   it('neither goes home nor takes a programme while unsaved changes hold the page', () => {
     const go = vi.spyOn(TestBed.inject(StateService), 'go');
     TestBed.inject(BlockedTransitionService).disableTransition('home');

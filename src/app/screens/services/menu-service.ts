@@ -1,5 +1,5 @@
 import { Injectable, inject } from '@angular/core';
-import { StateService, UIRouterGlobals } from '@uirouter/angular';
+import { StateService, Transition, UIRouterGlobals } from '@uirouter/angular';
 import { delayConstantsService } from '../../core/constants';
 import { AppEvents } from '../../core/events/app-events';
 import { LanguageService } from '../../core/i18n/language-service';
@@ -166,10 +166,12 @@ export class MenuService implements Resettable {
   goHome(): void {
     if (this._blockedTransitionService.isTransitionBlocked) return;
     const way = this._setOut(true);
+    const before = this._globals.transitionHistory.peekTail();
     way.timer = setTimeout(() => {
       // Somebody whose session has ended meanwhile is on the way to the login page.
       const page = (this._globals.transition?.to() ?? this._globals.current).name;
       if (page === 'login') this._way = null;
+      else if (this._hasUserMovedSince(before)) this._arrive();
       else void this._travel(way, this._isInLearnerPages ? 'student' : 'home');
     }, delayConstantsService.WAIT_END_OF_STATE_ANIMATION_OUT);
   }
@@ -225,9 +227,18 @@ export class MenuService implements Resettable {
   private async _travel(way: Way, state: string): Promise<void> {
     // The router tells why a page has not opened.
     await Promise.allSettled([this._stateService.go(state)]);
-    if (this._way !== way) return;
+    if (this._way === way) this._arrive();
+  }
+
+  private _arrive(): void {
     this._way = null;
     this._routeClassService.isMenuIn = this._isPageCentred;
+  }
+
+  /** By a link or the browser's own buttons, and not as a page does on its own. */
+  private _hasUserMovedSince(before: Transition | undefined): boolean {
+    const last = this._globals.transitionHistory.peekTail()?.originalTransition();
+    return last !== before?.originalTransition() && ['url', 'sref'].includes(last?.options().source ?? '');
   }
 
   /** Each menu has items of its own, because the same item leads elsewhere in another. */
