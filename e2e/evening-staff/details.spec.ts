@@ -123,6 +123,22 @@ for (const place of ['the evenings', "a learner's pages"]) {
   });
 }
 
+test('a teacher’s learners cannot be replaced before they have come', async ({ page }) => {
+  let answer = () => {};
+  const held = new Promise<void>((done) => (answer = done));
+  await page.route('**/api/**', async (route) => {
+    if (route.request().postDataJSON()?.method === 'Quorvel.ParentEventEmployeeLearners') await held;
+    await route.fallback();
+  });
+  await arrive(page, 'headofyear', DETAILS);
+  await button(teacherRows(page).first(), 'Change learners').click();
+  await ticks(page).first().click();
+  await expect(ticks(page).first()).toBeChecked();
+  await expect(button(page, 'Save')).toHaveCount(0);
+  answer();
+  await expect(button(page, 'Save')).toBeEnabled();
+});
+
 test('when every family has booked there is nobody to write to or to ask for', async ({ page, school }) => {
   const evening = openEvening(school);
   evening.learnerIds = [...new Set(evening.bookings.map(({ learnerId }) => learnerId))];

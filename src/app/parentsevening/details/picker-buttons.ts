@@ -23,7 +23,7 @@ function closing(label: string, names: string[]): PickButton {
 
 /** The button of a learner picker that an event's details have opened under this title. */
 function ofTitle(title: string, label: string, run: PickButton['run']): PickButton {
-  const isShown = ({ isOpenedAs }: PickContext) => !!isOpenedAs?.(title);
+  const isShown = ({ isOpenedAs, picker }: PickContext) => !!isOpenedAs?.(title) && !picker?.scope?.isLoading;
   return { place: 'search', pages: DETAILS, label, isMain: true, needsPick: true, isShown, run };
 }
 

@@ -7,6 +7,7 @@ import { SvgUse } from '../../ui/icons/svg-use/svg-use';
 import { ChangeLimitOnScroll } from '../../ui/layout/change-limit-on-scroll';
 import { UiEmpty } from '../../ui/layout/ui-empty/ui-empty';
 import { ModalDefaultService } from '../../ui/modals/modal-default-service';
+import { ModalHandle } from '../../ui/modals/modal-handle';
 import { ownDialogs, ownQuestions } from '../../ui/modals/own-dialogs';
 import { BPhoto } from '../../ui/photos/b-photo/b-photo';
 import { LazyPhoto, LazyPhotoConfig } from '../../ui/photos/lazy-photo';
@@ -94,18 +95,28 @@ export class TManageEvent implements OnChanges {
     const employee_id = idOf(teacher);
     studentsService.clearSelectedStudents();
     studentsService.filteredStudents = studentsService.students.students;
-    const handle = this._modalDefaultService.showModalWithTemplates(
-      'modal-select-learners',
-      { employee_id, gradient: { from: '#eca54a', to: '#eca54a' } },
-      { title: 'EVENT.MODIFY_LEARNERS' },
-    );
+    // Saving replaces the teacher's learners, so it is offered only once they stand ticked.
+    const scope = { employee_id, gradient: { from: '#eca54a', to: '#eca54a' }, isLoading: true };
+    const title = 'EVENT.MODIFY_LEARNERS';
+    const handle = this._modalDefaultService.showModalWithTemplates('modal-select-learners', scope, { title });
     this._own(handle);
+    try {
+      await this._tickLearnersOf(employee_id, handle);
+      scope.isLoading = false;
+    } catch (failure) {
+      handle.close();
+      throw failure;
+    }
+  }
+
+  private async _tickLearnersOf(employee_id: string, picker: ModalHandle): Promise<void> {
+    const studentsService = this._studentsService;
     const reply = await this._parentsEveningService.getEventEmployeeLearners({ event_id: this.eventId(), employee_id });
     const ids = (reply.learners ?? []).map(({ learner_id }) => String(learner_id));
-    if (!ids.length || handle.isClosed) return;
+    if (!ids.length || picker.isClosed) return;
     const learners = await studentsService.getStudents(ids);
     // They would stand ticked in the next picker. Whoever was ticked meanwhile stays so.
-    if (!handle.isClosed)
+    if (!picker.isClosed)
       studentsService.selectedStudents = [...new Set([...learners, ...studentsService.selectedStudents])];
   }
 
