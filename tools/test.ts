@@ -40,6 +40,8 @@ await Promise.all([
   check('Format', 'oxfmt --check'),
   check('Lint', 'oxlint --deny-warnings'),
   check('Walls between rooms', 'tsx tools/check-walls.ts'),
+  // The second run leaves the tests out, so that a test alone keeps nothing of the client alive.
+  check('Nothing unused', 'knip && knip --production --include files,exports'),
   check('Templates', 'eslint src'),
   check('Texts', 'tsx tools/build-locales.ts --check'),
   check('Types', 'tsc -p tsconfig.spec.json --noEmit && tsc -p tsconfig.node.json'),

@@ -20,6 +20,7 @@ describe('wallBetween', () => {
     ['core/boot/start-app.ts', 'ui/charts/chart.ts'],
     ['core/boot/start-app.ts', 'behaviour/services/behaviour-data-service.ts'],
     ['ui/forms/f-confirm/f-confirm.ts', 'people/shared/b-photo/b-photo.ts'],
+    ['ui/photos/lazy-photo.ts', 'people/services/students-service.ts'],
     ['screens/header/s-header.ts', 'messaging/shared/b-message/b-message.ts'],
     ['behaviour/points/f-points.ts', 'homework/board/f-board.ts'],
     ['behaviour/services/points-service.ts', 'people/directory/directory.ts'],

@@ -5,10 +5,8 @@
 const opensToCore = [
   'ui/notifications/',
   'ui/modals/',
-  'ui/dates/',
   'ui/forms/',
   'ui/icons/',
-  'ui/layout/',
   'people/services/',
   'screens/services/',
 ];
@@ -28,11 +26,7 @@ export function wallBetween(from: string, to: string): string | null {
     return opensToCore.some((open) => to.startsWith(open)) ? null : `core/ may import only ${opensToCore.join(', ')}`;
   }
   if (toRoom === 'core') return null;
-  if (fromRoom === 'ui') {
-    return livingRooms.includes(toRoom) && toFolder === 'services'
-      ? null
-      : 'ui/ may import core/, people/services/ and screens/services/';
-  }
+  if (fromRoom === 'ui') return 'ui/ may import only core/';
   if (toRoom === 'ui') return null;
   if (livingRooms.includes(fromRoom) && !livingRooms.includes(toRoom)) {
     return toFolder === 'services' ? null : `${fromRoom}/ may use only services/ of a feature`;

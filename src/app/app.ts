@@ -11,7 +11,6 @@ import { LogoutService } from './core/session/logout-service';
 import { BaseUser } from './core/session/user-models';
 import { UserService } from './core/session/user-service';
 import { PHONE_SHELL, onShellEvent } from './core/shell/phone-shell';
-import { setLocation, setParams, tellStore } from './core/store/store-feed';
 import { SFooter } from './screens/footer/s-footer/s-footer';
 import { SHeader } from './screens/header/s-header/s-header';
 import { MSite } from './screens/menus/m-site/m-site';
@@ -78,7 +77,6 @@ export class App {
   constructor() {
     this._router.transitionService.onSuccess({}, (transition) => {
       this._pageOwner = transition.to().data?.isPublic ? null : this._userService.user;
-      this.setRouterData();
     });
     this._redirectWhenNarrow();
     this._addLogoutListeners();
@@ -102,15 +100,6 @@ export class App {
     return (
       this.hasHeader && isWide && !!this.menuService.menu && !this._configService.isHideMenu.includes(rootStateName)
     );
-  }
-
-  /** Shows the store the address and the page's parameters. */
-  setRouterData(): void {
-    const { urlService, globals } = this._router;
-    const search = Object.entries(urlService.search()).map(([key, value]) => `${key}=${value}`);
-    tellStore(setLocation({ pathname: urlService.path(), search: search.length ? `?${search.join('&')}` : '' }));
-    const { '#': _hash, ...params } = globals.params;
-    tellStore(setParams(params));
   }
 
   /** A click on the bare page reminds of the menu that is parked at its edge. */

@@ -77,10 +77,9 @@ export class CalendarService implements Resettable {
     handleClick?.({ data: cell, date: cell.date, events: cell.events });
   }
 
-  /** Whenever a month is built, its chosen day is marked and handed to whoever shows that day's entries. */
-  handleModifier(cell: CalendarDayCell<TimeSpan>, { getDate, handleCurrentDay }: Partial<CalendarScope>): void {
+  /** Whenever a month is built, its chosen day is marked. */
+  handleModifier(cell: CalendarDayCell<TimeSpan>, { getDate }: Partial<CalendarScope>): void {
     const chosen = getDate?.();
     cell.selected = !!chosen && dayjs(chosen).isSame(cell.date, 'day');
-    if (cell.selected) handleCurrentDay?.({ day: cell, events: cell.events, date: cell.date.getTime() });
   }
 }

@@ -24,7 +24,6 @@ export interface CalendarScope<E extends TimeSpan = TimeSpan> {
   getDate?: () => Date | null | undefined;
   setDate?: (date: Date) => void;
   handleClick?: (choice: { data: CalendarDayCell<E>; date: Date; events: E[] }) => void;
-  handleCurrentDay?: (choice: { day: CalendarDayCell<E>; events: E[]; date: number }) => void;
   noFuture?: boolean;
   noPast?: boolean;
 }

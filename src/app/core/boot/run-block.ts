@@ -1,7 +1,5 @@
 import { DestroyRef, Injector, inject, runInInjectionContext } from '@angular/core';
 import { Transition, UIRouter } from '@uirouter/core';
-import { MenuService } from '../../screens/services/menu-service';
-import { NotificationService } from '../../ui/notifications/notification-service';
 import { AppEvents } from '../events/app-events';
 import { FaultHandler } from '../faults/fault-handler';
 import { FEATURES } from '../feature';
@@ -29,20 +27,11 @@ export function appRunBlock(): void {
   const router = inject(UIRouter);
   const configService = inject(ConfigService);
   const requestService = inject(RequestService);
-  const notificationService = inject(NotificationService);
-  const menuService = inject(MenuService);
 
   inject(FaultHandler).start(router);
   if (readRaw('sessionStorage', 'enableDevFeatures') !== null) traceMoves(router);
   inject(LanguageService).initEarly();
-  registerServiceBridge({
-    $state: router.stateService,
-    goHome: () => menuService.goHome(),
-    showErrorNotification: (request) => notificationService.showErrorNotification(request),
-    showWarningNotification: (request) => notificationService.showWarningNotification(request),
-    showSuccessNotification: (request) => notificationService.showSuccessNotification(request),
-    query: (args) => requestService.query(args),
-  });
+  registerServiceBridge({ query: (args) => requestService.query(args) });
   inject(DemoModeService).initDemoModeFromStorage();
 
   configService.isPhoneShellEnv = inject(PHONE_SHELL) !== null;
@@ -81,7 +70,7 @@ function traceMoves({ transitionService }: UIRouter): void {
 }
 
 /** "localhost", or an address of numbers. */
-export function isDeveloperHost(host: string): boolean {
+function isDeveloperHost(host: string): boolean {
   return host === 'localhost' || /\d{1,3}\.\d{1,3}\.\d{1,3}\.\d{1,3}/.test(host);
 }
 

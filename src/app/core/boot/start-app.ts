@@ -29,14 +29,14 @@ export async function startApp(bootstrap: () => Promise<unknown>): Promise<void>
   }
 }
 
-export function showStartupError(message?: string): void {
+function showStartupError(message?: string): void {
   document.getElementById('app')!.hidden = true;
   if (message) document.getElementById('app-error-message')!.textContent = message;
   document.getElementById('app-error')!.hidden = false;
 }
 
 /** A link that opens the client leads to its page, as if its address had been typed. */
-export function setupDeepLinks(): void {
+function setupDeepLinks(): void {
   window.phoneShell?.deepLinks?.onLink(({ fragment }) => {
     location.hash = `#!${fragment.replace(/^#?!?/, '')}`;
   });

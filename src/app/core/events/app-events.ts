@@ -8,11 +8,8 @@ export interface AppEventPayloads {
   'login.clearCurrentUser': Record<string, never>;
   /** The person whose data the pages show has changed. */
   userChangeLearner: unknown;
-  'user.userSelectChild': unknown;
-  /** Somebody wants to leave a page with unsaved changes; the page asks. */
-  blockedTransitionRequest: Record<string, never>;
+  /** Somebody wants the next learner on a page with unsaved changes; the page asks. */
   blockNavigationBetweenStudents: { stateName: string; link: unknown };
-  initScrollArea: unknown;
 }
 
 export type AppEventName = keyof AppEventPayloads;

@@ -29,8 +29,6 @@ export class LanguageService {
   private _currentLanguage = this._payload.lang;
   private _available: LanguageMeta[] | null = null;
 
-  readonly fallbackLanguage = fallbackLanguage;
-
   constructor() {
     this._interpolation.richTextTags(['b', 'i', 'strong', 'span']);
     this._interpolation.setLocale(this._payload.lang);
@@ -50,11 +48,6 @@ export class LanguageService {
 
   getCurrentLanguage(): string {
     return this._currentLanguage || fallbackLanguage.code;
-  }
-
-  /** The languages to choose from; none before a school has said which. */
-  get availableLanguages(): LanguageMeta[] | null {
-    return this._available;
   }
 
   getAvailableLanguages(): LanguageMeta[] {

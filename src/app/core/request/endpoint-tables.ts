@@ -1,7 +1,7 @@
 import { EndpointTable, RequestParams } from './base-request';
 
 /**
- * Every method of the school server, by area: the keys that services call it by, its time-out in milliseconds where it
+ * The methods of the school server that the client calls, by area: the keys that services call it by, its time-out in milliseconds where it
  * is not the usual one, and the demo answer where it is not the method's own file (null: none, refused in the demo).
  */
 export const endpointTables = {
@@ -42,11 +42,9 @@ export const endpointTables = {
       behaviour_input: { methodName: 'AchievementBehaviourLookups' },
       behaviour_data: { methodName: 'Behaviour' },
       behaviour_write: { methodName: 'BehaviourWrite', timeout: 120_000 },
-      behaviour_delete: { methodName: 'BehaviourDelete', timeout: 120_000 },
       behaviour_delete_student: { methodName: 'BehaviourDeleteStudent', timeout: 120_000 },
       achievement_data: { methodName: 'Achievement' },
       achievement_write: { methodName: 'AchievementWrite', timeout: 120_000 },
-      achievement_delete: { methodName: 'AchievementDelete', timeout: 120_000 },
       achievement_delete_student: { methodName: 'AchievementDeleteStudent', timeout: 120_000 },
       behaviour_achievement_overview: { methodName: 'BehaviourAchievementOverview', timeout: 120_000 },
       behaviour_incident_overview: { methodName: 'BehaviourIncidentOverview', timeout: 120_000 },
@@ -161,7 +159,6 @@ export const endpointTables = {
       single_document: { methodName: 'Document' },
       access_log: { methodName: 'DocumentAccessLog' },
       document_access_report: { methodName: 'DocumentAccessReport' },
-      document_access_log: { methodName: 'DocumentAccessLog', url: null },
     },
   },
   /** Document messaging: finding documents and the parents to send them to. */
@@ -188,8 +185,6 @@ export const endpointTables = {
     errorName: 'Class ExternalLinksRequest',
     methods: {
       externalLinkFetch: { methodName: 'ExternalLinkFetch', url: './jsons/Quorvel/Quorvel.ExternalLinksFetch.json' },
-      externalLinkAdd: { methodName: 'ExternalLinkAdd' },
-      externalLinkRemove: { methodName: 'ExternalLinkRemove', url: './jsons/Quorvel/Quorvel.ExternalLinkAdd.json' },
       externalLinks: { methodName: 'ExternalLinks' },
     },
   },
@@ -250,7 +245,6 @@ export const endpointTables = {
     errorName: 'Class LearnersRequest',
     methods: {
       learners_data: { methodName: 'Learners' },
-      learners_default: { methodName: 'Learners' },
       learner_parents: { methodName: 'LearnerParents', isNotPreloader: true },
       learner_photos: { methodName: 'LearnerPhotos', isNotPreloader: true },
       groups: { methodName: 'LearnerGroups', url: './jsons/Quorvel/Quorvel.Groups.json' },
@@ -367,7 +361,6 @@ export const endpointTables = {
       change_password: { methodName: 'PasswordUpdate', url: null },
       logout: { methodName: 'Logout' },
       fcm_token_update: { methodName: 'FCMTokenUpdate', url: null },
-      push_test: { methodName: 'PushTest', url: null },
       school_details: { methodName: 'SchoolDetails' },
       status: { methodName: 'Status', isNotPreloader: true },
       ping: { methodName: 'Ping', isNotPreloader: true, url: null },

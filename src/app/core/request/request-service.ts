@@ -59,10 +59,6 @@ export class RequestService implements Resettable {
     return this._apiUrl;
   }
 
-  get isAPIUrlInitialized(): boolean {
-    return this._apiUrl !== '';
-  }
-
   /** Adds or replaces an area of the server. */
   register<C extends ClassKey>(classKey: C, table: EndpointTables[C]): void {
     this._classes.set(classKey, this._open(table));

@@ -1,17 +1,17 @@
 import { Injectable, inject } from '@angular/core';
 import { ConfigService } from '../session/config-service';
-import { setIsMenuIn, tellStore } from '../store/store-feed';
 
 /** The names of the current page's state. */
 @Injectable({ providedIn: 'root' })
 export class RouteClassService {
   private readonly _configService = inject(ConfigService);
-  private _isMenuIn = false;
 
   fullStateName = '';
   firstPartOfCurrentState = '';
   /** The whole name when it has one part only. */
   secondPartOfCurrentState = '';
+  /** The menu stands, or is on its way, in the centre of the page. */
+  isMenuIn = false;
 
   get rootStateName(): string {
     return this.firstPartOfCurrentState;
@@ -21,15 +21,5 @@ export class RouteClassService {
     this.fullStateName = name;
     [this.firstPartOfCurrentState, this.secondPartOfCurrentState = name] = name.split('.');
     this.isMenuIn = this._configService.isMenuCenterStates.includes(name);
-  }
-
-  /** The menu stands, or is on its way, in the centre of the page. */
-  get isMenuIn(): boolean {
-    return this._isMenuIn;
-  }
-
-  set isMenuIn(isMenuIn: boolean) {
-    tellStore(setIsMenuIn(isMenuIn));
-    this._isMenuIn = isMenuIn;
   }
 }

@@ -26,7 +26,6 @@ export class ConfigService {
   educationalIdStateParam: number | null = null;
   educationalCodeStateParam: string | null = null;
 
-  readonly homeState = 'home';
   readonly homeStates: readonly string[] = ['home', 'student'];
   /** Pages on which the menu stands in the centre. */
   readonly isMenuCenterStates: readonly string[] = ['home', 'login', 'student'];

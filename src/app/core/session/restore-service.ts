@@ -39,8 +39,6 @@ const RESET_ORDER = [
   'userService',
   'prTeacherService',
   'iCalendarsService',
-  'parentsService',
-  'formsService',
   'seatingPlanService',
   'navigationService',
 ];

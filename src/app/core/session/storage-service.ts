@@ -10,14 +10,14 @@ export interface StorageWrapper {
 }
 
 /** A session value that is no JSON was written by hand: it is taken as it stands. */
-export function SessionStorageFactory(): StorageWrapper {
+function SessionStorageFactory(): StorageWrapper {
   return wrapper('sessionStorage', (raw) => {
     console.warn('Unable to parse a sessionStorage value: the value is not a JSON string >>', raw);
     return raw;
   });
 }
 
-export function LocalStorageFactory(): StorageWrapper {
+function LocalStorageFactory(): StorageWrapper {
   return wrapper('localStorage', () => undefined);
 }
 

@@ -19,12 +19,10 @@ type MainMenuName = 'personal_menu' | 'learner_menu';
 /** The signed-in user: who it is, and whose data the pages show. */
 export class BaseUser {
   readonly data;
-  loginMethod;
   loginMethodChangePassword;
 
   constructor(readonly _local: LoginContext) {
     const { user, establishment } = _local;
-    this.loginMethod = _local.login_method;
     this.loginMethodChangePassword = _local.login_method_change_password === true;
     this.data = {
       id: user.id,
@@ -39,8 +37,6 @@ export class BaseUser {
       establishmentId: user.establishment_id,
       communityGroups: establishment.community_groups,
       formGroups: establishment.form_groups,
-      applicantAdmissionGroups: establishment.applicant_admission_groups,
-      applicantIntakeGroups: establishment.applicant_intake_groups,
       miscellaneous: _local.miscellaneous ?? {},
       capabilities: _local.capabilities ?? null,
       notice: _local.notice ?? null,
@@ -84,12 +80,6 @@ export class BaseUser {
   }
   get formGroups() {
     return this.data.formGroups;
-  }
-  get applicantAdmissionGroups() {
-    return this.data.applicantAdmissionGroups;
-  }
-  get applicantIntakeGroups() {
-    return this.data.applicantIntakeGroups;
   }
   get miscellaneous() {
     return this.data.miscellaneous;

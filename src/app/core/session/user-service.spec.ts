@@ -3,7 +3,7 @@ import { UIRouter } from '@uirouter/core';
 import { FakeServer } from '../../../testing/fake-server';
 import { NotificationService } from '../../ui/notifications/notification-service';
 import { appStore } from '../store/app-store';
-import { selectActiveChildId, selectUserId } from '../store/user-slice';
+import { selectUserId } from '../store/user-slice';
 import { OVERTAKEN } from '../faults/faults';
 import { AuthTokenService } from './auth-token-service';
 import { PermissionService } from './permission-service';
@@ -72,7 +72,6 @@ it('follows the child that a parent chooses, and ignores a stranger', async () =
   const user = await signInAs(['parent']);
   userService.activeChild = user.children![1];
   expect(user.idFromLastAction).toBe('32');
-  expect(selectActiveChildId(appStore.getState())).toBe('32');
   user.activeChild = { id: '99', forename: '', surname: '' };
   expect(user.activeChild!.id).toBe('32');
 });

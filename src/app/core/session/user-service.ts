@@ -2,7 +2,7 @@ import { Injectable, Injector, inject } from '@angular/core';
 import { UIRouter } from '@uirouter/core';
 import { LanguageService } from '../i18n/language-service';
 import { RequestService } from '../request/request-service';
-import { setActiveChild, setUser, tellStore } from '../store/store-feed';
+import { setUser, tellStore } from '../store/store-feed';
 import { HelpersService } from '../utilities/helpers-service';
 import { injectLazy } from '../utilities/inject-lazy';
 import { joinName } from '../utilities/join-name';
@@ -65,7 +65,6 @@ export class UserService implements Resettable {
 
   set activeChild(child: ChildRecord | null) {
     if (this.user) this.user.activeChild = child;
-    tellStore(setActiveChild(structuredClone(child)));
   }
 
   initValues(force?: boolean): void {
@@ -109,9 +108,6 @@ export class UserService implements Resettable {
           establishment: loginContext.establishment,
           miscellaneous: user.miscellaneous,
           id: user.id,
-          types: roles,
-          children: user.children?.map(withoutFullName) ?? null,
-          activeChild: user.activeChild ? withoutFullName(user.activeChild) : null,
         }),
       ),
     );
@@ -180,10 +176,6 @@ export class UserService implements Resettable {
   private _tell(user: BaseUser | null): void {
     for (const handler of [...this._handlers]) handler(user);
   }
-}
-
-function withoutFullName({ fullName: _fullName, ...child }: ChildRecord): ChildRecord {
-  return child;
 }
 
 function nameOf(groups: NamedGroup[] | null | undefined, id: string): string {

@@ -108,10 +108,6 @@ export class LoginService implements Resettable {
     this.activeViewState = 'LOGIN_TO_SCHOOL';
   }
 
-  setListEducationalsState(): void {
-    this.activeViewState = 'LIST_EDUCATIONALS';
-  }
-
   switchToSchoolAddState(): void {
     this._educationalsService.deselectEducational();
     this._appEvents.emit('login.clearCurrentUser', {});

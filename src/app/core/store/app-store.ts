@@ -1,18 +1,16 @@
 import { UnknownAction, combineSlices, configureStore, createDynamicMiddleware } from '@reduxjs/toolkit';
-import { menuSlice } from './menu-slice';
-import { routerSlice } from './router-slice';
 import { connectStore } from './store-feed';
 import { userSlice } from './user-slice';
 
 /** A feature adds its slice when it loads: `rootReducer.inject(slice)`. */
-export const rootReducer = combineSlices(userSlice, menuSlice, routerSlice);
+export const rootReducer = combineSlices(userSlice);
 
 /** A feature adds its middleware when it loads. */
 export const storeMiddleware = createDynamicMiddleware();
 
 export type RootState = ReturnType<typeof rootReducer>;
 
-export function resettableRootReducer(state: RootState | undefined, action: UnknownAction): RootState {
+function resettableRootReducer(state: RootState | undefined, action: UnknownAction): RootState {
   return rootReducer(action.type === 'reset' ? undefined : state, action);
 }
 

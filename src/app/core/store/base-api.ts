@@ -20,7 +20,7 @@ interface BaseQueryError {
 }
 
 /** The transport of the cached queries: the road of `getData`, which tells every failure, but it never throws. */
-export function createBaseQuery() {
+function createBaseQuery() {
   return async (args: BaseQueryArgs): Promise<{ data: unknown } | { error: BaseQueryError }> => {
     try {
       return { data: await serviceBridge.query(args) };

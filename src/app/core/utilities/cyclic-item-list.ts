@@ -47,37 +47,4 @@ export class CyclicItemList<T extends object> {
     const index = this.items.indexOf(item!);
     return index < 0 ? undefined : this.items.at(index - 1);
   }
-
-  getItemFromField<K extends keyof T>(field: K, value: T[K]): T | undefined {
-    return this.items.find((item) => item[field] === value);
-  }
-
-  setActiveItemFromField<K extends keyof T>(field: K, value: T[K]): boolean {
-    const item = this.getItemFromField(field, value);
-    if (item) this.activeItem = item;
-    return !!item;
-  }
-
-  getItemFromId(id: unknown): T | undefined {
-    return this.getItemFromField('id' as keyof T, id as T[keyof T]);
-  }
-
-  addItem(item: T): void {
-    this.items.push(item);
-  }
-
-  removeItem(item: T | undefined): boolean {
-    const index = this.items.indexOf(item!);
-    if (index < 0) return false;
-    this.items.splice(index, 1);
-    return true;
-  }
-
-  removeItemFromField<K extends keyof T>(field: K, value: T[K]): boolean {
-    return this.removeItem(this.getItemFromField(field, value));
-  }
-
-  removeItemFromId(id: unknown): boolean {
-    return this.removeItem(this.getItemFromId(id));
-  }
 }

@@ -11,11 +11,6 @@ export interface UiInfo {
 /** Small checks and sums that features share. */
 @Injectable({ providedIn: 'root' })
 export class HelpersService {
-  /** "12", " 7 " and "12.0" are whole numbers, "12.5", words and nothing are none. */
-  isIntOrNumsString(value: unknown): boolean {
-    return !Number.isNaN(Number(value)) && Number.isInteger(parseFloat(String(value)));
-  }
-
   /** The whole number at the start of a text. */
   getIntegerValue(value: unknown, label = ''): number {
     const integer = parseInt(String(value), 10);

@@ -4,19 +4,6 @@ import { HelpersService } from './helpers-service';
 describe('helpers', () => {
   const helpers = new HelpersService();
 
-  it.each([
-    ['12', true],
-    ['12.0', true],
-    [' 7 ', true],
-    [12, true],
-    ['12.5', false],
-    ['', false],
-    [null, false],
-    ['7b', false],
-  ])('%j is a whole number: %s', (value, expected) => {
-    expect(helpers.isIntOrNumsString(value)).toBe(expected);
-  });
-
   it('reads the number at the start of a text, and says when there is none', () => {
     const log = vi.spyOn(console, 'warn').mockImplementation(() => undefined);
     expect(helpers.getIntegerValue('12abc')).toBe(12);
@@ -48,14 +35,5 @@ describe('a list that goes round', () => {
     expect([list.currentIndex, list.nextItemFromActiveItem, list.prevItemFromActiveItem]).toEqual([-1, ann, undefined]);
     list.items = null;
     expect([list.items, list.getNextItem(ann), list.getPrevItem(ann)]).toEqual([[], undefined, undefined]);
-  });
-
-  it('finds, chooses and removes by a field, without taking a text for a number', () => {
-    expect(list.setActiveItemFromField('id', 2)).toBe(true);
-    expect(list.setActiveItemFromField('id', 9)).toBe(false);
-    expect(list.activeItem).toBe(ben);
-    expect(list.removeItemFromId('1')).toBe(false);
-    expect(list.removeItemFromId(1)).toBe(true);
-    expect(list.items).toEqual([ben, cleo]);
   });
 });

@@ -28,7 +28,7 @@ const call =
     preloader,
   });
 
-export function reshapeList({ hidden_fields, homework }: HomeworkList): LearnerHomeworkList {
+function reshapeList({ hidden_fields, homework }: HomeworkList): LearnerHomeworkList {
   const timeOf = (date?: string | null) => readAnyDate(date)?.valueOf() ?? null;
   const reshape = (list?: HomeworkItem[] | null) =>
     (list ?? []).map((item) => ({

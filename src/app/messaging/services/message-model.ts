@@ -18,7 +18,7 @@ export interface MessageForm {
   reply_to?: string | null;
 }
 
-export function isUsedVariables(text: string | null, variables: MessageVariables | null): boolean {
+function isUsedVariables(text: string | null, variables: MessageVariables | null): boolean {
   const keys = Object.values(variables ?? {}).flatMap((group) => Object.keys(group ?? {}));
   return !!text && keys.some((key) => text.includes(key));
 }

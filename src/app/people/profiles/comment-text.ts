@@ -10,12 +10,12 @@ export function fillVariables(text: string, variables: Variables = {}): string {
   return filled.trim();
 }
 
-export function containVariables(text: string, variables: Variables = {}): boolean {
+function containVariables(text: string, variables: Variables = {}): boolean {
   return Object.keys(variables).some((name) => text.includes(`<${name}>`));
 }
 
 /** Takes the blanks from both ends of every line. */
-export function trimLines(text: string): string {
+function trimLines(text: string): string {
   return text
     .split('\n')
     .map((line) => line.trim())

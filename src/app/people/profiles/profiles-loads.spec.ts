@@ -53,7 +53,7 @@ describe('loads of the profiles pages', () => {
     await open();
     Object.assign(service.areas!.areas[0].sections[0], { comment_text: 'Typed', is_change: true });
     await open({ ...address, learnerId: '6' });
-    expect([text(), service.currentLearnerId, service.nextLearnerId]).toEqual(['On 6', '6', '5']);
+    expect([text(), service.currentLearner?.id, service.nextLearnerId]).toEqual(['On 6', '6', '5']);
     await open();
     expect([text(), service.areas!.areas[0].sections[0].old_value]).toEqual(['Typed', 'On 5']);
     expect(server.callsOf(ENTRY)).toHaveLength(2);
@@ -62,7 +62,7 @@ describe('loads of the profiles pages', () => {
   it('leaves the open entry alone while another is loading', async () => {
     await open();
     await loads.loadComment({ ...address, learnerId: '6' });
-    expect([text(), service.currentLearnerId]).toEqual(['On 5', '5']);
+    expect([text(), service.currentLearner?.id]).toEqual(['On 5', '5']);
   });
 
   it('shows nobody’s name over the comments of somebody who has left the group', async () => {

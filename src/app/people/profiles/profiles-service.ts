@@ -4,7 +4,7 @@ import { Resettable, RestoreService } from '../../core/session/restore-service';
 import { CyclicItemList } from '../../core/utilities/cyclic-item-list';
 import { HelpersService } from '../../core/utilities/helpers-service';
 import { sameId } from '../../core/utilities/same-id';
-import { fillVariables, textOfTicked } from './comment-text';
+import { textOfTicked } from './comment-text';
 import {
   ProfileArea,
   ProfileEntry,
@@ -78,10 +78,6 @@ export class ProfilesService implements Resettable {
     return this._learners.currentIndex;
   }
 
-  get currentLearnerId(): string | undefined {
-    return this.currentLearner?.id;
-  }
-
   get nextLearnerId(): string | undefined {
     return this._learners.nextItemFromActiveItem?.id;
   }
@@ -120,10 +116,6 @@ export class ProfilesService implements Resettable {
 
   clearCache(): void {
     this._cache.clear();
-  }
-
-  getTextWithVariableValues(text: string): string {
-    return fillVariables(text, this.areas?.variables);
   }
 
   changeCommentTextToSelectedComments(areas: ProfileArea[]): ProfileArea[] {

@@ -53,7 +53,7 @@ export class SaveEntry {
   }
 }
 
-export function changedAreas(entry: ProfileEntry): ProfileEntryWrite['areas'] {
+function changedAreas(entry: ProfileEntry): ProfileEntryWrite['areas'] {
   return entry.areas
     .map(({ id, sections = [] }) => ({
       area_id: id,

@@ -178,6 +178,6 @@ function within(offset: number, most: number): number {
   return Math.max(0, Math.min(offset, most));
 }
 
-export function metres(value: number): number {
+function metres(value: number): number {
   return Math.round(value * 100 + 1e-6) / 100;
 }

@@ -217,7 +217,7 @@ export class SeatingLayout {
   }
 }
 
-export function seatsOf({ type }: PlanTableRecord): SeatName[] {
+function seatsOf({ type }: PlanTableRecord): SeatName[] {
   return Object.keys(tableKinds[type].seats) as SeatName[];
 }
 

@@ -2,7 +2,7 @@ import { Rect, drawnRect, overlapsBy, partRect, tableKinds } from './plan-geomet
 import { PlanTableRecord } from './plan-records';
 
 /** Two tables stand in each other's way, or one's chair has no room. `pixel` is a pixel's size in metres. */
-export function hitTwoTablesTest(one: PlanTableRecord, other: PlanTableRecord, pixel: number): boolean {
+function hitTwoTablesTest(one: PlanTableRecord, other: PlanTableRecord, pixel: number): boolean {
   const [a, b] = [rectOf(one), rectOf(other)];
   return (
     overlapsBy(a, b, 5 * pixel) ||
@@ -11,7 +11,7 @@ export function hitTwoTablesTest(one: PlanTableRecord, other: PlanTableRecord, p
   );
 }
 
-export function hitBlackboardWithTableTest(table: PlanTableRecord, board: Rect, pixel: number): boolean {
+function hitBlackboardWithTableTest(table: PlanTableRecord, board: Rect, pixel: number): boolean {
   return (
     overlapsBy(rectOf(table), board, 5 * pixel) || chairsOf(table).some((chair) => overlapsBy(chair, board, pixel))
   );

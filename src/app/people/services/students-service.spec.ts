@@ -151,7 +151,5 @@ describe('StudentsService', () => {
     expect(service.teaching).toEqual([{ name: 'Select All', id: null }]);
     service.setToTopEmployeeClass(establishment);
     expect(service.teaching.map(({ name }) => name)).toEqual(['TIMETABLE.MY_CLASSES:', '8B', '-----', '7A']);
-    expect(service.getNameById('7', service.years)).toBe('Year 7');
-    expect(service.getNameById('8', service.years)).toBe('-');
   });
 });

@@ -3,7 +3,7 @@ import { PagePart } from '../../core/routing/page-state';
 import { BStudentInfo } from '../../people/shared/b-student-info/b-student-info';
 import { loadForPerson, personLoad } from '../../screens/services/load-for-person';
 import { PageFrame } from '../../screens/shared/page-frame/page-frame';
-import { PersonalDataService } from '../services/personal-data-service';
+import { PersonalDataService } from '../../people/services/personal-data-service';
 import { SenDataService, SenDetails } from './sen-data-service';
 
 /** The record comes together with the personal details, whose name stands above it. */

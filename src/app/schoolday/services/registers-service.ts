@@ -98,10 +98,6 @@ export class RegistersService implements Resettable {
     this.isKeyboardActiveInputDevice = !!this._configService.isKeyboardActiveInputDevice;
   }
 
-  get defaultMarks(): DefaultMarks {
-    return this._defaultMarks;
-  }
-
   /** The codes of lessons, which also name and explain those of session registers. */
   get markCodes(): MarkCode[] {
     return this.marks?.lesson_codes ?? [];

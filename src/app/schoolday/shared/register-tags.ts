@@ -1,6 +1,6 @@
 import { RegisterLearner, RegisterTag } from '../services/registers-records';
 
-export const registerTagsBGColorSet = {
+const registerTagsBGColorSet = {
   red: '#d17272',
   orange: '#e6a657',
   brick: '#ba7780',

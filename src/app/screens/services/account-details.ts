@@ -1,6 +1,6 @@
 import { Injectable, inject } from '@angular/core';
 import { UserService } from '../../core/session/user-service';
-import { PersonalDataService, PersonalDetails } from '../../records/services/personal-data-service';
+import { PersonalDataService, PersonalDetails } from '../../people/services/personal-data-service';
 import { personLoad } from './load-for-person';
 
 /** Asks for the personal record of whoever is shown, in the way that fits the person. */

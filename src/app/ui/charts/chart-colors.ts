@@ -4,9 +4,9 @@ import type { ChartType, ScriptableContext } from 'chart.js';
 export type Color = string | number[];
 
 /** What the parts of a chart are filled with, in order; a chart that needs more adds random ones, which then stay. */
-export const chartPalette: Color[] = ['#00ADF9', '#c23531', '#FDB45C', '#46BFBD', '#803690', '#949FB1', '#d48265'];
+const chartPalette: Color[] = ['#00ADF9', '#c23531', '#FDB45C', '#46BFBD', '#803690', '#949FB1', '#d48265'];
 
-export const randomRgbColor = (): number[] => Array.from({ length: 3 }, () => Math.floor(Math.random() * 256));
+const randomRgbColor = (): number[] => Array.from({ length: 3 }, () => Math.floor(Math.random() * 256));
 
 /** What can't be read as a colour gives a random one. */
 export function toRgbaColor(color: Color | null | undefined, alpha: number): string {

@@ -20,8 +20,6 @@ const UNITS: [limit: number, unit: number, name: string][] = [
 export class DateService {
   private readonly _languageService = inject(LanguageService);
 
-  readonly formats = formats;
-
   getDateFormat<Name extends FormatName>(name: Name): (typeof formats)[Name];
   getDateFormat(name?: string): (typeof formats)[FormatName];
   getDateFormat(name?: string): string {

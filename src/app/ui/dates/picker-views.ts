@@ -87,7 +87,7 @@ export const pages: Record<Exclude<PickerView, 'minute'>, Page> = {
 };
 
 export type PageName = keyof typeof pages;
-export const pageNames = Object.keys(pages) as PageName[];
+const pageNames = Object.keys(pages) as PageName[];
 
 /** The pages that a pattern needs: a time alone has no months, a date alone no hours. */
 export function pagesOf(format: string, broadest: PickerView, finest: PickerView): PageName[] {
@@ -111,7 +111,7 @@ export function readValue(value: string | Date | null | undefined, format: Libra
   return /[YMD]/.test(format) ? date : dayjs().hour(date.hour()).minute(date.minute());
 }
 
-export function isWithin(date: Dayjs, { min, max }: PickerRange, unit: PickerUnit): boolean {
+function isWithin(date: Dayjs, { min, max }: PickerRange, unit: PickerUnit): boolean {
   return !(min && date.isBefore(min, unit)) && !(max && date.isAfter(max, unit));
 }
 

@@ -1,6 +1,6 @@
 import { Component } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
-import { Integer, isFloat, isInteger } from './input-parser';
+import { Integer, isInteger } from './input-parser';
 import { RadioTrackBy } from './radio-track-by';
 
 describe('numbers in fields', () => {
@@ -15,19 +15,6 @@ describe('numbers in fields', () => {
     ['11', true, '0', 'many'],
   ])('takes %s for a whole number: %s', (text, isRight, min?: string, max?: string | number) => {
     expect(isInteger(text, min, max)).toBe(isRight);
-  });
-
-  it.each([
-    ['1.5', true],
-    ['1,5', true],
-    ['1.', true],
-    ['1.5.2', false],
-    ['-1.5', false],
-    ['.5', false],
-    ['abc', false],
-    ['0.4', false, '0.5'],
-  ])('takes %s for a decimal number: %s', (text, isRight, min?: string) => {
-    expect(isFloat(text, min)).toBe(isRight);
   });
 });
 

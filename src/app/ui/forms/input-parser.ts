@@ -8,12 +8,6 @@ export function isInteger(text: string, min?: Bound, max?: Bound): boolean {
   return text === digits && isWithin(parseInt(text, 10), parseInt(`${min}`, 10), parseInt(`${max}`, 10));
 }
 
-/** The same for a decimal number, with a point or a comma. */
-export function isFloat(text: string, min?: Bound, max?: Bound): boolean {
-  const number = text.replaceAll(',', '.');
-  return /^\d+\.?\d*$/.test(number) && isWithin(parseFloat(number), parseFloat(`${min}`), parseFloat(`${max}`));
-}
-
 function isWithin(value: number, min: number, max: number): boolean {
   return (Number.isNaN(min) || value >= min) && (Number.isNaN(max) || value <= max);
 }
@@ -28,19 +22,6 @@ export class Integer {
   protected check(): void {
     const { value } = this._element;
     if (value && !isInteger(value, this.minValue(), this.maxValue())) empty(this._element);
-  }
-}
-
-/** Empties a field that is left with something else than a decimal number. */
-@Directive({ selector: 'input[float]', host: { '(blur)': 'check()' } })
-export class Float {
-  private readonly _element = inject<ElementRef<HTMLInputElement>>(ElementRef).nativeElement;
-  readonly minValue = input<Bound>();
-  readonly maxValue = input<Bound>();
-
-  protected check(): void {
-    const { value } = this._element;
-    if (value && !isFloat(value, this.minValue(), this.maxValue())) empty(this._element);
   }
 }
 

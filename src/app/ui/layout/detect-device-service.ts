@@ -6,6 +6,4 @@ import { device } from './device';
 export class DetectDeviceService {
   readonly device = device;
   readonly desktop = device.desktop();
-  readonly tablet = device.tablet();
-  readonly mobile = device.mobile();
 }

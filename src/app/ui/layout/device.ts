@@ -9,8 +9,6 @@ const isTablet = isIpad || (/Android/.test(agent) && !/Mobile/.test(agent));
 const isMobile = !isTablet && (hints?.mobile === true || /Mobi|iPhone|iPod/.test(agent));
 
 export const device = {
-  tablet: () => isTablet,
-  mobile: () => isMobile,
   desktop: () => !isTablet && !isMobile,
   ios: () => isIpad || /iPhone|iPod/.test(agent),
   mac: () => (hints?.platform ? hints.platform === 'macOS' : /Mac/.test(agent)),

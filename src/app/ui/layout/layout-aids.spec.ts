@@ -1,8 +1,6 @@
 import { Component } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
-import { vi } from 'vitest';
 import { ChangeViewport } from './change-viewport';
-import { createWarnOnce } from './create-warn-once';
 import { SlideToggleButtons } from './slide-toggle-buttons';
 import { WindowWidthService } from './window-width-service';
 
@@ -43,13 +41,4 @@ it('a plan can be zoomed, the page around it not', () => {
   fixture.destroy();
   expect(viewport.content).toBe(usual);
   viewport.remove();
-});
-
-it('a warning is written once, an empty one never', () => {
-  const warn = vi.fn();
-  const warnOnce = createWarnOnce({ warn });
-  ['a', '', 'b', 'a'].forEach(warnOnce);
-  expect(warn.mock.calls).toEqual([['a'], ['b']]);
-  createWarnOnce({ warn })('a');
-  expect(warn).toHaveBeenCalledTimes(3);
 });

@@ -1,11 +1,10 @@
 import { Directive, Injectable, inject } from '@angular/core';
 import { AppEvents } from '../../core/events/app-events';
 
-/** The size of the browser's window in CSS pixels. */
+/** The width of the browser's window in CSS pixels. */
 @Injectable({ providedIn: 'root' })
 export class WindowWidthService {
   windowWidth = window.innerWidth;
-  windowHeight = window.innerHeight;
 }
 
 /** Stands once, on the page's outermost element, and keeps the window's size up to date. */
@@ -17,7 +16,6 @@ export class WindowWidth {
   protected readSize(): void {
     const { innerWidth, innerHeight } = window;
     this._windowWidthService.windowWidth = innerWidth;
-    this._windowWidthService.windowHeight = innerHeight;
     this._appEvents.emit('resize.getWindowSize', { innerWidth, innerHeight });
   }
 }

@@ -27,11 +27,6 @@ export class AchievementActivityFilter implements PipeTransform {
   readonly transform = lookUp(({ description }) => description);
 }
 
-@Pipe({ name: 'awardFilter' })
-export class AwardFilter implements PipeTransform {
-  readonly transform = lookUp(({ name }) => name);
-}
-
 @Pipe({ name: 'behaviourAction' })
 export class BehaviourAction implements PipeTransform {
   readonly transform = lookUp(({ description, name }) => description || name);

@@ -2,7 +2,7 @@ import { TestBed } from '@angular/core/testing';
 import { Establishment } from '../../core/session/login-context';
 import { EstablishmentService } from '../../core/session/establishment-service';
 import { BehaviourAction, BehaviourTeacher, LocationFilter } from './lookup-pipes';
-import { fullName, yearGroup } from './people-filters';
+import { fullName } from './people-filters';
 import { RemoveNumber } from './remove-number';
 import { YearGroupIdFilter } from './year-group-id-filter';
 
@@ -51,17 +51,9 @@ it.each([
   expect(new RemoveNumber().transform(period)).toBe(shown);
 });
 
-it('people are found by parts of their name in any order, and by their groups', () => {
-  const people = [
-    { fullName: 'Smith Anne', year_group_id: '7' },
-    { fullName: 'Annabel Smythe', year_group_id: '8' },
-    { fullName: 'Ann Jones (2)', year_group_id: '7' },
-    { year_group_id: '7' },
-  ];
+it('people are found by parts of their name in any order', () => {
+  const people = [{ fullName: 'Smith Anne' }, { fullName: 'Annabel Smythe' }, { fullName: 'Ann Jones (2)' }, {}];
   const names = (query: string) => fullName(people, query).map((person) => person.fullName);
   expect(names('ann sm')).toEqual(['Smith Anne', 'Annabel Smythe']);
   expect(names('(2')).toEqual(['Ann Jones (2)']);
-  const criteria = { year_group_id: '7', fullName: '' };
-  expect(yearGroup(people, criteria)).toHaveLength(3);
-  expect(criteria).toEqual({ year_group_id: '7' });
 });

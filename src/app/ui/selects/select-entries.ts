@@ -14,7 +14,7 @@ export interface SelectEntry<T = any> {
 /** The property of a choice that names it, or a function that does. */
 export type ItemLabel<T> = string | ((item: T) => string | number | null | undefined);
 
-export function labelOf<T>(item: T, label: ItemLabel<T>): string {
+function labelOf<T>(item: T, label: ItemLabel<T>): string {
   if (typeof label === 'function') return String(label(item) ?? '');
   return String((typeof item === 'object' && item ? (item as Record<string, unknown>)[label] : item) ?? '');
 }

@@ -1,7 +1,7 @@
 import { isKnown, prepFormFields } from '../form-fields';
 import { FormBuilderModel, FormField, FormParams, FormRecord, Id } from '../form-records';
 
-export const OPTIONS_MIN_COUNT = 2;
+const OPTIONS_MIN_COUNT = 2;
 
 export type FormLack = 'formName' | 'dueDate' | 'available_date';
 export type FieldLack = 'content' | 'label' | 'placeholder' | 'options';

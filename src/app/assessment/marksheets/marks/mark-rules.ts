@@ -3,7 +3,7 @@ import { ColumnType, MarkValue, MarksView, MarksheetCell, MarksheetColumn } from
 
 const MAX_LENGTH = 1000;
 
-export const regExps = {
+const regExps = {
   float: /^-?[0-9]+(\.[0-9]+)?$/,
   integer: /^-?[0-9]+$/,
   age: /^-?([0-9]|[1-9][0-9])\/([0-9]|1[011])$/,

@@ -12,13 +12,13 @@ import {
 
 const COLOUR = /^#[\da-f]{6}$/i;
 
-export function isDarkColor(colour: string): boolean {
+function isDarkColor(colour: string): boolean {
   const digits = colour.replace(/^#/, '');
   const [red, green, blue] = [0, 2, 4].map((at) => parseInt(digits.slice(at, at + 2), 16));
   return 0.299 * red + 0.587 * green + 0.114 * blue < 128;
 }
 
-export function getGradeset(id: Id | null | undefined, gradesets: MarksheetData['gradesets']): Grade[] {
+function getGradeset(id: Id | null | undefined, gradesets: MarksheetData['gradesets']): Grade[] {
   return gradesets?.find((gradeset) => sameId(gradeset.id, id))?.grades ?? [];
 }
 

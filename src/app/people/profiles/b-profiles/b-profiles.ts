@@ -4,7 +4,6 @@ import { AppEventPayloads, AppEvents } from '../../../core/events/app-events';
 import { reportFault } from '../../../core/faults/faults';
 import { I18nPipe } from '../../../core/i18n/i18n-pipe';
 import { RouteClassService } from '../../../core/routing/route-class-service';
-import { BlockedTransitionService } from '../../../core/session/blocked-transition-service';
 import { PageFrame } from '../../../screens/shared/page-frame/page-frame';
 import { Busy } from '../../../ui/forms/busy';
 import { ModalDefaultService } from '../../../ui/modals/modal-default-service';
@@ -40,25 +39,18 @@ import { SaveEntry } from '../save-entry';
   styleUrl: '../../../screens/shared/teacher-selector/teacher-columns.scss',
 })
 export class BProfiles implements OnDestroy {
-  private readonly _blockedTransitionService = inject(BlockedTransitionService);
   private readonly _modalDefaultService = inject(ModalDefaultService);
   private readonly _profilesService = inject(ProfilesService);
   private readonly _routeClassService = inject(RouteClassService);
   private readonly _stateService = inject(StateService);
-  private readonly _stopListening: (() => void)[];
+  private readonly _stopListening = inject(AppEvents).on('blockNavigationBetweenStudents', (move) =>
+    setTimeout(() => this._askBeforeNextLearner(move)),
+  );
 
   protected readonly saveEntry = inject(SaveEntry);
 
-  constructor() {
-    const appEvents = inject(AppEvents);
-    this._stopListening = [
-      appEvents.on('blockedTransitionRequest', () => setTimeout(() => this._blockedTransitionService._showModal())),
-      appEvents.on('blockNavigationBetweenStudents', (move) => setTimeout(() => this._askBeforeNextLearner(move))),
-    ];
-  }
-
   ngOnDestroy(): void {
-    for (const stop of this._stopListening) stop();
+    this._stopListening();
   }
 
   protected get isShowEntryBtn(): boolean {

@@ -1,7 +1,7 @@
 import { NgComponentOutlet } from '@angular/common';
 import { Component, OnInit, inject, input } from '@angular/core';
 import { RouteClassService } from '../../../core/routing/route-class-service';
-import { PersonalDetails } from '../../../records/services/personal-data-service';
+import { PersonalDetails } from '../../services/personal-data-service';
 import { DeviceService } from '../../../ui/layout/device-service';
 import { UiPageContainer } from '../../../ui/layout/ui-page-container/ui-page-container';
 import { BStudentTitle } from '../b-student-title/b-student-title';

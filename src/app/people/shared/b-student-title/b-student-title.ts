@@ -3,7 +3,7 @@ import { imagesConstants } from '../../../core/images-constants';
 import { RouteClassService } from '../../../core/routing/route-class-service';
 import { UserService } from '../../../core/session/user-service';
 import { joinName } from '../../../core/utilities/join-name';
-import { PersonalDataService } from '../../../records/services/personal-data-service';
+import { PersonalDataService } from '../../services/personal-data-service';
 import { BPhoto } from '../../../ui/photos/b-photo/b-photo';
 import { YearGroupIdFilter } from '../../../ui/pipes/year-group-id-filter';
 import { LearnerRecord } from '../../services/learner-records';

@@ -1,6 +1,6 @@
 import { TestBed } from '@angular/core/testing';
 import { EstablishmentService } from '../../../core/session/establishment-service';
-import { PersonalDetails } from '../../../records/services/personal-data-service';
+import { PersonalDetails } from '../../services/personal-data-service';
 import { LStudentInfo } from './l-student-info';
 
 function shown(data: PersonalDetails | null): HTMLElement {

@@ -3,7 +3,7 @@ import { defaultDataConstants } from '../../../core/constants';
 import { I18nPipe } from '../../../core/i18n/i18n-pipe';
 import { EstablishmentService } from '../../../core/session/establishment-service';
 import { sameId } from '../../../core/utilities/same-id';
-import { PersonalDataService, PersonalDetails } from '../../../records/services/personal-data-service';
+import { PersonalDataService, PersonalDetails } from '../../services/personal-data-service';
 import { SvgUse } from '../../../ui/icons/svg-use/svg-use';
 import { UiEmpty } from '../../../ui/layout/ui-empty/ui-empty';
 import { CleanHtml } from '../../../ui/rich-text/clean-html/clean-html';

@@ -1,4 +1,4 @@
-import { PersonalDetails } from '../../../records/services/personal-data-service';
+import { PersonalDetails } from '../../services/personal-data-service';
 import { formats } from '../../../ui/dates/date-formats';
 import { formatDate } from '../../../ui/dates/dates';
 

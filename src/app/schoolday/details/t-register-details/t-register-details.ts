@@ -5,7 +5,7 @@ import { I18nPipe } from '../../../core/i18n/i18n-pipe';
 import { LanguageService } from '../../../core/i18n/language-service';
 import { DocumentAttachment, DocumentsService } from '../../../records/services/documents-service';
 import { formatDate } from '../../../ui/dates/dates';
-import { extensionOf, fileIcon } from '../../../ui/files/file-icon';
+import { fileIcon } from '../../../ui/files/file-icon';
 import { SvgUse } from '../../../ui/icons/svg-use/svg-use';
 import { CleanHtml } from '../../../ui/rich-text/clean-html/clean-html';
 import { UiTable } from '../../../ui/tables/ui-table/ui-table';
@@ -28,7 +28,6 @@ export class TRegisterDetails implements OnInit {
 
   readonly table = input.required<DetailColumn[]>();
   readonly data = input.required<object[]>();
-  protected readonly getFileExtension = extensionOf;
   protected rows: Record<string, any>[] = [];
 
   ngOnInit(): void {

@@ -49,7 +49,6 @@ export class BDateTimeSelect implements AfterViewInit {
   /** Takes a value as soon as a day is picked, before its time is. */
   readonly setOnSelect = input(false);
   readonly additions = input<PickerAdditions>();
-  readonly customButtonClick = output<void>();
 
   readonly label = input('');
   readonly placeholder = input('');

@@ -96,10 +96,9 @@ export class BSelect<T = any> implements DoCheck, AfterViewChecked {
   protected entries: SelectEntry<T>[] = [];
   protected chosen: SelectEntry<T>[] = [];
 
-  /** The list is open; its search text; the choices that it shows now. */
+  /** The list is open; its search text. */
   open = false;
   search = '';
-  shownItems: T[] = [];
 
   protected readonly isSameEntry = (a: SelectEntry, b: SelectEntry) => a.key === b.key;
   protected readonly keyOf = (entry: SelectEntry) => entry.key;
@@ -281,7 +280,6 @@ export class BSelect<T = any> implements DoCheck, AfterViewChecked {
     this._drawnCount = this._shownCount;
     this._hasMore = end < found.length;
     const entries = shown.map((item) => entryOf(item, label, chosenItems.has(item), isFull));
-    this.shownItems = entries.filter(({ kind }) => kind === 'choice').map(({ item }) => item!);
     if (this.hasSelectAll() && this.multiple() && !this.isNative && !this.search && items.length) {
       const isChosen = this._free.every((item) => chosenItems.has(item));
       const all = allEntry<T>(this._languageService.translate('FORM.SELECT_ALL'), isChosen);
