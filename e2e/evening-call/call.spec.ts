@@ -1,11 +1,13 @@
 import { VIDEO_EVENING, demoFamily, eveningOf } from '../../demo-school/evenings/evenings.ts';
 import { findById } from '../../demo-school/school.ts';
+import type { SchoolServer } from '../../demo-school/server/school-server.ts';
 import { barriers } from '../barriers.ts';
-import { type Page, arrive, expect, homeMenu } from '../journey.ts';
+import { type Page, arrive, expect, homeMenu, playProductServers } from '../journey.ts';
 import {
   CALL,
   button,
   expectToSee,
+  expectToast,
   failCamera,
   liveDevices,
   namesOf,
@@ -13,7 +15,7 @@ import {
   others,
   pass,
   test,
-  toast,
+  watchToasts,
 } from './call.ts';
 
 const CREDENTIALS = 'Quorvel.ParentEventVideoCredentials';
@@ -21,12 +23,22 @@ const CREDENTIALS = 'Quorvel.ParentEventVideoCredentials';
 async function startCalls(page: Page): Promise<Page> {
   const [call] = await Promise.all([page.waitForEvent('popup'), button(page, 'Start video calls').press('Enter')]);
   await call.getByRole('timer').waitFor();
+  // A window that a page opens runs its first scripts on the blank page with which it begins.
+  await call.evaluate(watchToasts);
   return call;
 }
 
 async function reload(call: Page): Promise<void> {
   await call.reload();
   await call.getByRole('timer').waitFor();
+}
+
+/** The first appointment goes to the member of staff who has a child here. */
+function callAsStaffParent({ school }: SchoolServer): void {
+  const { parentId } = school.accounts.find(({ username }) => username === 'staffparent')!;
+  const learnerId = findById(school.parents, parentId)!.learnerIds[0];
+  const evening = eveningOf(VIDEO_EVENING, school);
+  evening.bookings = [{ ...evening.bookings[0], learnerId, parentId: parentId! }];
 }
 
 test('teacher and parent meet, switch their devices, and go on to the end @phone', async ({ page, school }) => {
@@ -51,8 +63,8 @@ test('teacher and parent meet, switch their devices, and go on to the end @phone
   await expect(others(teacher).getByRole('img', { name: / off$/ })).toHaveAccessibleName('Microphone off');
 
   await parent.evaluate(() => videoStandIn.cut!(53_100));
-  await expect(toast(parent, 'The call was cut off')).toBeVisible();
-  await expect(toast(teacher, `${names.parent} has left the call`)).toBeVisible();
+  await expectToast(parent, 'The call was cut off');
+  await expectToast(teacher, `${names.parent} has left the call`);
   await pass(page, school, 15);
   await expectToSee(teacher, names.parent);
   await expectToSee(parent, names.teacher);
@@ -64,7 +76,7 @@ test('teacher and parent meet, switch their devices, and go on to the end @phone
   await expect(teacher.getByRole('timer')).toContainText('Your next appointment');
   await expect(teacher.locator('t-appointments tbody tr')).toHaveText([/17:05.*5 minutes/]);
   await pass(page, school, 290);
-  await expect(toast(parent, 'This appointment is over')).toBeVisible();
+  await expectToast(parent, 'This appointment is over');
   await expect(parent.getByRole('timer')).toContainText('Time left with');
   await expect(parent.getByRole('timer')).not.toContainText(names.teacher);
   await button(teacher, 'End call').click();
@@ -82,7 +94,7 @@ test('a parent without a camera is heard, and gives way to their own second wind
   await arrive(teacher, 'employee', CALL);
   await failCamera(page, 'NotAllowedError');
   await arrive(page, 'parent', CALL);
-  await expect(toast(page, "Your camera can't be used yet")).toBeVisible();
+  await expectToast(page, "Your camera can't be used yet");
   await expectToSee(page, namesOf(school).teacher);
   await expect(others(teacher).locator('audio')).toHaveCount(1);
   await expect(button(page, 'Camera on or off')).toBeDisabled();
@@ -91,15 +103,12 @@ test('a parent without a camera is heard, and gives way to their own second wind
   await button(page, 'OK').click();
 
   await arrive(await page.context().newPage(), 'parent', CALL);
-  await expect(toast(page, 'in another window or on another device')).toBeVisible();
+  await expectToast(page, 'in another window or on another device');
   await expectToSee(teacher, namesOf(school).parent);
 });
 
 test("a teacher who calls as a parent is told of the child's teacher", async ({ page, school }) => {
-  const { parentId } = school.school.accounts.find(({ username }) => username === 'staffparent')!;
-  const learnerId = findById(school.school.parents, parentId)!.learnerIds[0];
-  const evening = eveningOf(VIDEO_EVENING, school.school);
-  evening.bookings = [{ ...evening.bookings[0], learnerId, parentId: parentId! }];
+  callAsStaffParent(school);
   await arrive(page, 'staffparent');
   await page.getByRole('group', { name: 'Children' }).getByRole('button', { name: 'Arjun' }).click();
   await homeMenu(page).getByRole('link', { name: "Parents' evening" }).click();
@@ -110,14 +119,41 @@ test("a teacher who calls as a parent is told of the child's teacher", async ({ 
   await expect(call.getByRole('timer')).toContainText(`Time left with ${namesOf(school).teacher}`);
 });
 
+test("the phone app hands the call to the phone's browser, signed in", async ({ page, school }) => {
+  callAsStaffParent(school);
+  await page.addInitScript(() => {
+    const openInSystemBrowser = (address: string) => sessionStorage.setItem('opened', address);
+    Object.assign(window, { phoneShell: { platformId: 'android', openInSystemBrowser } });
+    addEventListener('load', () => document.dispatchEvent(new Event('deviceready')));
+  });
+  // A link signs in only at a server that is reached over HTTPS.
+  await playProductServers(page, school);
+  await arrive(page, 'staffparent', `${school.url}/#!/parents-evening/teacher/${VIDEO_EVENING}`);
+  await button(page, 'Start video calls').click();
+  const opened = await page.waitForFunction(() => sessionStorage.getItem('opened'));
+  const { origin, hash } = new URL((await opened.jsonValue())!);
+  expect(origin).toBe('https://app.quorvel.example');
+
+  const call = await page.context().newPage();
+  await playProductServers(call, school);
+  await call.goto(`/${hash}`);
+  await call.getByRole('timer').waitFor();
+  // The link names no child, and still they are not told that they meet themselves.
+  await expect(call.getByRole('timer')).toContainText(`Time left with ${namesOf(school).teacher}`);
+});
+
 test('camera and microphone go off on every road out', async ({ page, school }) => {
+  // It loads the client four times.
+  test.slow();
   const expectEnd = async (words: string) => {
-    await expect(toast(page, words)).toBeVisible();
+    await expectToast(page, words);
     await expect.poll(() => liveDevices(page)).toBe(0);
   };
   school.refuse(CREDENTIALS, 'This appointment has been cancelled.');
   await arrive(page, 'parent', CALL);
   await expectEnd('This appointment has been cancelled.');
+  await expect(page.getByRole('main')).toContainText('Reload the page to try again.');
+  await expect(page.getByRole('timer')).toHaveCount(0);
 
   await reload(page);
   await expect(button(page, 'End call')).toBeEnabled();
@@ -140,22 +176,28 @@ test('camera and microphone go off on every road out', async ({ page, school }) 
   await expectEnd('Could not start video source');
 });
 
-test('on a phone the own picture can be pushed aside, until the window widens @phone-only', async ({ page }) => {
+test('on a phone the own picture can be pushed aside, until the phone is turned @phone-only', async ({ page }) => {
   await arrive(page, 'parent', CALL);
   await expect(button(page, 'End call')).toBeEnabled();
   await expect(button(page, 'End call')).toBeInViewport({ ratio: 1 });
   const own = page.locator('.side video-tile');
-  await own.hover({ position: { x: 60, y: 90 } });
-  await page.mouse.down();
-  await page.mouse.move(0, 500, { steps: 5 });
-  await page.mouse.up();
-  expect(await own.boundingBox()).toMatchObject({ x: 0 });
-  await page.setViewportSize({ width: 844, height: 390 });
-  await expect(own).toHaveCSS('transform', 'none');
-  await expect(button(page, 'End call')).toBeInViewport({ ratio: 1 });
+  // A small phone is narrow on its side too.
+  for (const width of [667, 844]) {
+    await page.setViewportSize({ width: 390, height: 844 });
+    await own.hover({ position: { x: 60, y: 90 } });
+    await page.mouse.down();
+    await page.mouse.move(0, 500, { steps: 5 });
+    await page.mouse.up();
+    await expect.poll(() => own.boundingBox()).toMatchObject({ x: 0 });
+    await page.setViewportSize({ width, height: 390 });
+    await expect(own).toHaveCSS('transform', 'none');
+    await expect(button(page, 'End call')).toBeInViewport({ ratio: 1 });
+  }
 });
 
 test('twelve appointments in a row leave nothing of the earlier ones', async ({ page, school }) => {
+  // Two windows connect thirteen times.
+  test.slow();
   const family = { ...demoFamily(school.school), note: '', attended: false };
   eveningOf(VIDEO_EVENING, school.school).bookings = Array.from({ length: 13 }, (_, index) => ({
     ...family,
@@ -185,7 +227,7 @@ test.describe("with the video service's own client", () => {
     await expect(button(page, 'Start video calls')).toBeVisible();
     expect(await isFetched()).toBe(false);
     await page.goto(CALL);
-    await expect(toast(page, 'The call could not be started.')).toContainText('Signaling connection');
+    await expectToast(page, 'Reload the page to try again. (Signaling connection');
     expect(await isFetched()).toBe(true);
     expect(await page.evaluate(() => [held.tracks.length, typeof videoStandIn])).toEqual([2, 'undefined']);
     expect(await liveDevices(page)).toBe(0);

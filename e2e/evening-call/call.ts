@@ -17,6 +17,7 @@ interface Held {
 
 declare global {
   var held: Held;
+  var toastTexts: Set<string>;
   var videoStandIn: { refusal?: string; cut?: (code?: number) => void };
 }
 
@@ -26,7 +27,13 @@ export const test = journey.extend({
   launchOptions: [
     {
       executablePath: findChromium(),
-      args: [...BROWSER_FLAGS, '--use-fake-device-for-media-stream=fps=5', '--use-fake-ui-for-media-stream'],
+      args: [
+        ...BROWSER_FLAGS,
+        '--use-fake-device-for-media-stream=fps=5',
+        '--use-fake-ui-for-media-stream',
+        // Two windows find each other also on a machine without a network.
+        '--allow-loopback-in-peer-connection',
+      ],
     },
     { scope: 'worker' },
   ],
@@ -37,6 +44,7 @@ export const test = journey.extend({
     // The devices' clocks are an hour wrong.
     await context.clock.install({ time: +school.clock + 3_600_000 });
     await context.addInitScript(watchDevices);
+    await context.addInitScript(watchToasts);
     await use(context);
   },
 });
@@ -60,6 +68,18 @@ function watchDevices(): void {
   };
 }
 
+/** A toast can come and go while a journey is busy with another window. */
+export function watchToasts(): void {
+  globalThis.toastTexts = new Set();
+  const note = () => toastTexts.add(document.querySelector('.toasts')?.textContent ?? '');
+  new MutationObserver(note).observe(document, { subtree: true, childList: true, characterData: true });
+}
+
+/** The window has shown a toast with these words since it was loaded. */
+export async function expectToast(page: Page, words: string): Promise<void> {
+  await expect.poll(() => page.evaluate(() => [...toastTexts].join('\n'))).toContain(words);
+}
+
 /** From the window's next load on, asking for the camera fails with an error of this name. */
 export async function failCamera(page: Page, name: string): Promise<void> {
   await page.addInitScript((video) => globalThis.held && (held.failures = { video }), name);
@@ -72,7 +92,6 @@ export const openConnections = (page: Page) =>
 
 export const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true });
 export const others = (page: Page) => page.locator('.others video-tile');
-export const toast = (page: Page, text: string) => page.locator('.toasts').getByText(text);
 
 export function namesOf({ school }: SchoolServer): { teacher: string; parent: string } {
   const { teacherId, parentId } = demoFamily(school);

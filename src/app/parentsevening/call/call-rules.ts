@@ -38,6 +38,12 @@ function byName([a]: [string, unknown], [b]: [string, unknown]): number {
   return a < b ? -1 : 1;
 }
 
+/** Whom the user meets. Staff who are parents can be on the other side than their window supposes. */
+export function otherSideOf({ employee, parent }: VideoAppointment, isTeacher: boolean, ownName: string): string {
+  const [other, own] = isTeacher ? [parent, employee] : [employee, parent];
+  return (other?.name === ownName ? own : other)?.name ?? '';
+}
+
 /** How long to wait after a room has gone, and what to say if that came from outside. */
 export function afterDisconnection(isOwn: boolean, code = 0): { text: string; wait: number } {
   if (code === DUPLICATE_IDENTITY) return { text: 'ERROR_NOTIFICATION.VIDEO_DISCONNECTED_ONE_PLACE', wait: 30_000 };

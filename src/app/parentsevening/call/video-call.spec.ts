@@ -101,6 +101,7 @@ describe('a video call', () => {
   afterEach(() => {
     vi.useRealTimers();
     vi.restoreAllMocks();
+    sessionStorage.clear();
   });
 
   it('goes through twelve appointments, closes, and leaves nothing running', async () => {
@@ -127,6 +128,17 @@ describe('a video call', () => {
     await pass(6 * MINUTE);
     expect(late.isOpen).toBe(false);
     expect([call.currentAppointment()?.teacher_slot_id, call.meeting()?.room]).toEqual([1, opened[0]]);
+  });
+
+  it('passes over the appointments that a device has slept through', async () => {
+    const { start, call, credentials } = prepare(4);
+    await start();
+    call.endCall();
+    await pass(MINUTE);
+    credentials.mockClear();
+    vi.setSystemTime(Date.now() + 15 * MINUTE);
+    await pass(1_000);
+    expect(credentials.mock.calls.map((sent: unknown[]) => sent[1])).toEqual([3]);
   });
 
   it('lets go of a room that comes after the window was closed', async () => {

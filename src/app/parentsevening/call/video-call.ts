@@ -9,7 +9,7 @@ import { DetectDeviceService } from '../../ui/layout/detect-device-service';
 import { NotificationService } from '../../ui/notifications/notification-service';
 import { AppointmentsData, VideoAppointment, VideoCredentials } from '../services/evening-records';
 import { ParentsEveningService } from '../services/parents-evening-service';
-import { ServerClock, TICK, actualAppointments, afterDisconnection } from './call-rules';
+import { ServerClock, TICK, actualAppointments, afterDisconnection, otherSideOf } from './call-rules';
 import { CallTimer } from './call-timer';
 import { CallWindow } from './call-window';
 import { LEFT_APPOINTMENT } from './left-appointment';
@@ -55,6 +55,8 @@ export class VideoCall implements OnDestroy {
   /** Set while the user is in the current appointment's room. */
   readonly meeting = signal<Meeting | null>(null);
   readonly endSoon = signal(false);
+  /** The school has not let the user in, and only a reload tries again. */
+  readonly lacksCredentials = signal(false);
 
   start(data: CallData): void {
     this._data = data;
@@ -107,13 +109,16 @@ export class VideoCall implements OnDestroy {
       this._media.release();
       return this._timer.after(CLOSES_AFTER, () => this.close());
     }
-    const isTeacher = this._roleFlagsService.isEmployee && !this._userService.user?.activeChild;
-    const appointment = { ...next, participantName: (isTeacher ? next.parent : next.employee)?.name ?? '' };
+    const { user } = this._userService;
+    const isTeacher = this._roleFlagsService.isEmployee && !user?.activeChild;
+    const appointment = { ...next, participantName: otherSideOf(next, isTeacher, joinName(user)) };
     this.currentAppointment.set(appointment);
     this._countDown(appointment.start_time, (left) => left || this._startAppointment(appointment));
   }
 
   private _startAppointment(appointment: CurrentAppointment): void {
+    // A device that has slept wakes up with appointments behind it.
+    if (!this.clock.until(appointment.end_time)) return this._handleAppointments();
     this._connect(appointment).catch(reportFault);
     this._countDown(appointment.end_time, (left) => (left ? this.endSoon.set(left <= ENDS_SOON) : this._timeIsOver()));
   }
@@ -148,6 +153,7 @@ export class VideoCall implements OnDestroy {
       return credentials;
     } catch (failure) {
       this._media.release();
+      this.lacksCredentials.set(true);
       throw failure;
     }
   }

@@ -10,7 +10,9 @@ import { countdownText } from './time-texts';
   selector: 'call-countdown',
   imports: [I18nPipe],
   template: `
-    @if (call.currentAppointment(); as appointment) {
+    @if (call.lacksCredentials()) {
+      <p role="alert">{{ 'VIDEO_CALL.RELOAD_TO_TRY_AGAIN' | i18n }}</p>
+    } @else if (call.currentAppointment(); as appointment) {
       @let words = call.meeting() ? 'VIDEO_CALL.APPOINTMENT_FINISH' : 'VIDEO_CALL.NEXT_APPOINTMENT';
       @let time = call.meeting() ? toEnd : toStart;
       <p role="timer">

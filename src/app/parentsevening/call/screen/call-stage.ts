@@ -5,7 +5,6 @@ import {
   ElementRef,
   afterNextRender,
   computed,
-  effect,
   inject,
   input,
   signal,
@@ -67,15 +66,15 @@ export class CallStage {
   );
 
   constructor() {
-    const sizes = new ResizeObserver(([{ contentRect }]) =>
-      this._isMediaContainerPortrait.set(contentRect.width < contentRect.height),
-    );
+    let lastWidth = 0;
+    const sizes = new ResizeObserver(([{ contentRect }]) => {
+      const { width, height } = contentRect;
+      this._isMediaContainerPortrait.set(width < height);
+      // Where the own picture was pushed to can lie outside a window that has been widened or turned.
+      if (width !== lastWidth) this._drag().reset();
+      lastWidth = width;
+    });
     afterNextRender(() => sizes.observe(this._area().nativeElement));
     inject(DestroyRef).onDestroy(() => sizes.disconnect());
-    let wasNarrow = false;
-    effect(() => {
-      if (wasNarrow && !this.isNarrow()) this._drag().reset();
-      wasNarrow = this.isNarrow();
-    });
   }
 }

@@ -47,6 +47,16 @@ const HEADS = [
       </table>
     </ui-table>
   `,
+  styles: `
+    // Long names must not squeeze a time or a subject into pieces.
+    th {
+      min-inline-size: 7rem;
+    }
+
+    th:first-child {
+      min-inline-size: 5.5rem;
+    }
+  `,
 })
 export class TAppointments {
   private readonly _languageService = inject(LanguageService);

@@ -59,6 +59,7 @@ export class OtherWindow extends Emitter<ParticipantEvents> implements RemotePar
 
   close(): void {
     this._connection.close();
+    this._connection.onicecandidate = this._connection.ontrack = this._texts.onopen = this._texts.onmessage = null;
     for (const { track } of this.tracks.values()) this.emit('trackUnsubscribed', track);
   }
 
