@@ -15,6 +15,10 @@ export default [
   })),
   {
     files: ['src/**/*.html'],
-    rules: { '@angular-eslint/template/prefer-self-closing-tags': 'error' },
+    rules: {
+      '@angular-eslint/template/prefer-self-closing-tags': 'error',
+      // These two give a button its icon and its spoken name.
+      '@angular-eslint/template/elements-content': ['error', { allowList: ['closePage', 'rowAction'] }],
+    },
   },
 ];

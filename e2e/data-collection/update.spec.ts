@@ -180,7 +180,12 @@ test('a child’s record is corrected by keyboard alone, and a week of meals mus
   await chooseByKeys(select('Who has moved?'), 'Everyone');
   await pressOn(button(page, 'Done'));
   await expect(page.getByRole('dialog')).toHaveCount(0);
-  await pressOn(page.locator('t-contact-details remove-button button').first());
+  await pressOn(
+    page
+      .locator('t-contact-details')
+      .getByRole('button', { name: /^Remove/ })
+      .first(),
+  );
   await pressOn(page.getByRole('button', { name: 'Priority number up' }).first());
   await chooseByKeys(select('Monday'), 'Goes home');
   await chooseByKeys(select('Dietary needs'), 'No nuts');

@@ -4,9 +4,8 @@ import { UserService } from '../../core/session/user-service';
 import { fetchQuery } from '../../core/store/use-query';
 import { PrChildSelector } from '../../people/shared/pr-child-selector/pr-child-selector';
 import { loadForPerson } from '../../screens/services/load-for-person';
-import { MenuService } from '../../screens/services/menu-service';
+import { ClosePage } from '../../screens/shared/close-page';
 import { PageFrame } from '../../screens/shared/page-frame/page-frame';
-import { SvgUse } from '../../ui/icons/svg-use/svg-use';
 import { UiPageContainer } from '../../ui/layout/ui-page-container/ui-page-container';
 import { cateringApi, poundsOf } from './catering-api';
 import { CateringTransactionsTable } from './catering-transactions-table';
@@ -14,7 +13,7 @@ import { CateringTransactionsTable } from './catering-transactions-table';
 /** A learner's lunch account: what is left, and what was bought. */
 @Component({
   selector: 'catering',
-  imports: [CateringTransactionsTable, I18nPipe, PageFrame, PrChildSelector, SvgUse, UiPageContainer],
+  imports: [CateringTransactionsTable, ClosePage, I18nPipe, PageFrame, PrChildSelector, UiPageContainer],
   template: `
     <page-frame>
       <pr-child-selector />
@@ -24,15 +23,7 @@ import { CateringTransactionsTable } from './catering-transactions-table';
             {{ 'CATERING.BALANCE' | i18n }}:
             <bdi dir="ltr">{{ poundsOf(account.balance ?? 0) }}</bdi>
           </h2>
-          <button
-            sheetHead
-            type="button"
-            class="icon-button"
-            [attr.aria-label]="'ACTION_WORD.CLOSE' | i18n"
-            (click)="menuService.goHome()"
-          >
-            <svg-use name="cross" />
-          </button>
+          <button sheetHead closePage></button>
           @if (account.transactions) {
             <catering-transactions-table [transactions]="account.transactions" />
           }
@@ -44,7 +35,6 @@ import { CateringTransactionsTable } from './catering-transactions-table';
 })
 export class CateringPage {
   private readonly _userService = inject(UserService);
-  protected readonly menuService = inject(MenuService);
 
   protected readonly poundsOf = poundsOf;
   protected readonly account = loadForPerson(() => {

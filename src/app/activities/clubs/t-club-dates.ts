@@ -4,6 +4,7 @@ import { I18nPipe } from '../../core/i18n/i18n-pipe';
 import { DateFilter } from '../../ui/dates/date-filter';
 import { SvgUse } from '../../ui/icons/svg-use/svg-use';
 import { ChangeLimitOnScroll } from '../../ui/layout/change-limit-on-scroll';
+import { RowAction } from '../../ui/tables/row-action';
 import { UiTable } from '../../ui/tables/ui-table/ui-table';
 import { ClubSession } from '../services/club-records';
 import { ClubsService } from '../services/clubs-service';
@@ -11,7 +12,7 @@ import { ClubsService } from '../services/clubs-service';
 /** A club's sessions: to be removed, to have their register taken, or with a learner's attendance. */
 @Component({
   selector: 't-club-dates',
-  imports: [ChangeLimitOnScroll, DateFilter, I18nPipe, SlicePipe, SvgUse, UiTable],
+  imports: [ChangeLimitOnScroll, DateFilter, I18nPipe, RowAction, SlicePipe, SvgUse, UiTable],
   templateUrl: './t-club-dates.html',
   styles: `
     ui-table table tr > :is(th, td) {

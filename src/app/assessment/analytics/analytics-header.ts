@@ -1,37 +1,28 @@
 import { Component, Injector, OnInit, inject, input, runInInjectionContext } from '@angular/core';
 import { Action } from '../../core/flow/action';
 import { I18nPipe } from '../../core/i18n/i18n-pipe';
-import { MenuService } from '../../screens/services/menu-service';
+import { ClosePage } from '../../screens/shared/close-page';
 import { AttachmentsService } from '../../ui/files/attachments-service';
 import { Busy } from '../../ui/forms/busy';
-import { SvgUse } from '../../ui/icons/svg-use/svg-use';
 import { AnalyticsReport, ReportExport } from '../shared/analytics-report';
 
 /** The buttons above a report. */
 @Component({
   selector: 'analytics-header',
-  imports: [Busy, I18nPipe, SvgUse],
+  imports: [Busy, ClosePage, I18nPipe],
   template: `
     @if (export; as file) {
       <button type="button" class="button" [busy]="exporting" [disabled]="!file.isReady()" (click)="save(file)">
         {{ file.text ?? 'ACTION_WORD.EXPORT' | i18n }}
       </button>
     }
-    <button
-      type="button"
-      class="icon-button"
-      [attr.aria-label]="'ACTION_WORD.CLOSE' | i18n"
-      (click)="menuService.goHome()"
-    >
-      <svg-use name="cross" />
-    </button>
+    <button closePage></button>
   `,
   styles: ':host { display: flex; align-items: center; gap: var(--s3); }',
 })
 export class AnalyticsHeader implements OnInit {
   private readonly _attachmentsService = inject(AttachmentsService);
   private readonly _injector = inject(Injector);
-  protected readonly menuService = inject(MenuService);
 
   readonly report = input.required<AnalyticsReport>();
 

@@ -6,10 +6,15 @@ import { StudentsService } from '../../people/services/students-service';
 import { TeachersService } from '../../people/services/teachers-service';
 import { pageLoad } from '../../screens/services/page-loads';
 import { PrTeacherService } from '../../screens/services/pr-teacher-service';
+import {
+  TeacherListSheet,
+  TeacherSearchSheet,
+  teacherChoice,
+} from '../../screens/shared/teacher-selector/teacher-choice';
 import { onArrival } from '../on-arrival';
 import { BMarksheets } from './b-marksheets/b-marksheets';
 import { BMarksheetsLearnersInfo } from './cards/b-marksheets-learners-info';
-import { MarksheetsTeacher, MarksheetsTeacherList, MarksheetsTeacherSearch } from './cards/marksheets-teacher';
+import { MarksheetsTeacher } from './cards/marksheets-teacher';
 import { CommentBankService } from './comment-banks/comment-bank-service';
 import { FStudentMarksheets } from './f-student-marksheets/f-student-marksheets';
 import { LMarksheet } from './l-marksheet/l-marksheet';
@@ -67,11 +72,9 @@ export const selectionsPage: PagePart = {
 };
 
 export const searchPage: PagePart = {
-  views: {
-    marksheetsLeft: { component: MarksheetsTeacherSearch },
-    marksheetsRight: { component: MarksheetsTeacherList },
-  },
+  views: { marksheetsLeft: { component: TeacherSearchSheet }, marksheetsRight: { component: TeacherListSheet } },
   resolve: [
+    teacherChoice({ name: 'MARKSHEET.MARKSHEETS', state: 'marksheets.selections' }),
     pageLoad('teachers', ({ get }) => get(TeachersService).getEmployeesWithFullNameFromDb(), { onFailure: 'stay' }),
   ],
   onEnter: (transition) => {

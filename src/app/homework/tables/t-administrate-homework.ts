@@ -8,6 +8,7 @@ import { SvgUse } from '../../ui/icons/svg-use/svg-use';
 import { ChangeLimitOnScroll } from '../../ui/layout/change-limit-on-scroll';
 import { ModalDefaultService } from '../../ui/modals/modal-default-service';
 import { ownDialogs } from '../../ui/modals/own-dialogs';
+import { RowAction } from '../../ui/tables/row-action';
 import { UiSortButton } from '../../ui/tables/ui-sort-button/ui-sort-button';
 import { UiTable } from '../../ui/tables/ui-table/ui-table';
 import { HomeworkForms } from '../form/homework-forms';
@@ -26,6 +27,7 @@ import { RowOpener } from './row-opener';
     HomeworkDue,
     HomeworkSubject,
     I18nPipe,
+    RowAction,
     SvgUse,
     UiSortButton,
     UiTable,

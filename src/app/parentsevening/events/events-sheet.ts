@@ -5,9 +5,8 @@ import { I18nPipe } from '../../core/i18n/i18n-pipe';
 import { RoleFlagsService } from '../../core/session/role-flags-service';
 import { UserService } from '../../core/session/user-service';
 import { loadForPerson } from '../../screens/services/load-for-person';
-import { MenuService } from '../../screens/services/menu-service';
+import { ClosePage } from '../../screens/shared/close-page';
 import { SlSimpleTabs } from '../../screens/shared/sliders/sl-simple-tabs/sl-simple-tabs';
-import { SvgUse } from '../../ui/icons/svg-use/svg-use';
 import { DeviceService } from '../../ui/layout/device-service';
 import { UiPageContainer } from '../../ui/layout/ui-page-container/ui-page-container';
 import { ModalDefaultService } from '../../ui/modals/modal-default-service';
@@ -19,7 +18,7 @@ import { TEvents } from './t-events';
 /** The list of events: the user's own, or on a learner's pages that learner's. */
 @Component({
   selector: 'events-sheet',
-  imports: [I18nPipe, SlSimpleTabs, SvgUse, TEvents, UiPageContainer],
+  imports: [ClosePage, I18nPipe, SlSimpleTabs, TEvents, UiPageContainer],
   template: `
     @if (isStaffPage && deviceService.isMobileScreen()) {
       <sl-simple-tabs [list]="tabs" [index]="askedTab" (onChange)="selectTab(tabs.indexOf($event.tab))" />
@@ -35,15 +34,7 @@ import { TEvents } from './t-events';
     <ui-page-container>
       <h2 sheetHead>{{ 'PARENTS_EVENING.CHOOSE_EVENT' | i18n }}</h2>
       @if (!canAdd) {
-        <button
-          sheetHead
-          type="button"
-          class="icon-button"
-          [attr.aria-label]="'ACTION_WORD.CLOSE' | i18n"
-          (click)="menuService.goHome()"
-        >
-          <svg-use name="cross" />
-        </button>
+        <button sheetHead closePage></button>
       }
       @if (events() && service.events; as list) {
         <t-events [events]="list" [nextState]="nextState" />
@@ -67,7 +58,6 @@ export class EventsSheet {
   private _comingTab = 0;
 
   protected readonly deviceService = inject(DeviceService);
-  protected readonly menuService = inject(MenuService);
   protected readonly service = inject(ParentsEveningService);
   protected readonly isStaffPage = this._isEmployee && !this._isLearnerPage;
   protected readonly canAdd = this.service.isAdmin && !this._isLearnerPage;

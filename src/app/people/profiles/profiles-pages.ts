@@ -1,6 +1,11 @@
-import { HookResult } from '@uirouter/core';
+import { HookResult, ResolvableLiteral } from '@uirouter/core';
 import { PageData, PagePart } from '../../core/routing/page-state';
 import { pageLoad } from '../../screens/services/page-loads';
+import {
+  TeacherListSheet,
+  TeacherSearchSheet,
+  teacherChoice,
+} from '../../screens/shared/teacher-selector/teacher-choice';
 import { BProfiles } from './b-profiles/b-profiles';
 import { BProfilesLearnerInfo } from './b-profiles-learner-info/b-profiles-learner-info';
 import { BProfilesTeacherInfo } from './b-profiles-teacher-info/b-profiles-teacher-info';
@@ -10,7 +15,6 @@ import { LProfilesGroups } from './l-profiles-groups/l-profiles-groups';
 import { LSessions } from './l-sessions/l-sessions';
 import { ProfilesLoads } from './profiles-loads';
 import { ProfilesService } from './profiles-service';
-import { ProfilesTeacherList, ProfilesTeacherSearch } from './teacher-choice';
 
 type Params = Record<string, string>;
 
@@ -19,10 +23,12 @@ function page<T>(
   views: PagePart['views'],
   load: (loads: ProfilesLoads, params: Params) => Promise<T>,
   open: (loads: ProfilesLoads, loaded: T | null, params: Params) => HookResult,
+  given: ResolvableLiteral[] = [],
 ): PagePart {
   return {
     views,
     resolve: [
+      ...given,
       pageLoad('profilesPrepService', async ({ get, params }) => {
         const loaded = await load(get(ProfilesLoads), params);
         if (!loaded) throw new Error('The reply holds no records');
@@ -52,9 +58,11 @@ export const sessionsPage = page(
 );
 
 export const searchPage = page(
-  { profilesLeft: { component: ProfilesTeacherSearch }, profilesRight: { component: ProfilesTeacherList } },
+  { profilesLeft: { component: TeacherSearchSheet }, profilesRight: { component: TeacherListSheet } },
   (loads) => loads.loadTeachers(),
   (loads, teachers) => loads.openSearch(teachers),
+  // The title is the same in every language.
+  [teacherChoice({ name: 'Profiles', state: 'profiles.sessions' })],
 );
 
 export const groupsPage = page(

@@ -1,3 +1,4 @@
+import { NgTemplateOutlet } from '@angular/common';
 import { Component, input } from '@angular/core';
 import { I18nPipe } from '../../core/i18n/i18n-pipe';
 import { formatDate } from '../../ui/dates/dates';
@@ -8,7 +9,7 @@ import { AttendanceToday } from './attendance-summary';
 /** Today's sessions, lessons and clubs with their marks. */
 @Component({
   selector: 'b-attendance-today',
-  imports: [I18nPipe, UiTable, YesNo],
+  imports: [I18nPipe, NgTemplateOutlet, UiTable, YesNo],
   templateUrl: './b-attendance-today.html',
   styleUrl: '../parts/tables.scss',
   styles: `

@@ -4,14 +4,14 @@ import { I18nPipe } from '../../../core/i18n/i18n-pipe';
 import { PermissionService } from '../../../core/session/permission-service';
 import { DateFilter } from '../../../ui/dates/date-filter';
 import { Busy } from '../../../ui/forms/busy';
-import { SvgUse } from '../../../ui/icons/svg-use/svg-use';
+import { RowAction } from '../../../ui/tables/row-action';
 import { UiTable } from '../../../ui/tables/ui-table/ui-table';
 import { ICalendarImport, ICalendarsService } from './i-calendars-service';
 
 /** The outside feeds that the school fetches into the calendar. */
 @Component({
   selector: 't-i-calendar-imports',
-  imports: [Busy, DateFilter, I18nPipe, SvgUse, UiTable],
+  imports: [Busy, DateFilter, I18nPipe, RowAction, UiTable],
   template: `
     <ui-table transformToCards>
       <table>
@@ -43,14 +43,11 @@ import { ICalendarImport, ICalendarsService } from './i-calendars-service';
               }
               <td class="_fit" [attr.data-title]="'ACTION_WORD.REMOVE' | i18n">
                 <button
-                  type="button"
-                  class="icon-button"
-                  [attr.aria-label]="('ACTION_WORD.REMOVE' | i18n) + ': ' + (feed.description ?? '')"
+                  rowAction="remove"
+                  [rowName]="feed.description"
                   [busy]="removals.of(feed)"
                   (click)="deleteOption(feed)"
-                >
-                  <svg-use name="trash" />
-                </button>
+                ></button>
               </td>
             </tr>
           }

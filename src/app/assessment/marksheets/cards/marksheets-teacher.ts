@@ -2,9 +2,7 @@ import { Component, inject } from '@angular/core';
 import { UIRouterGlobals, UIRouterModule } from '@uirouter/angular';
 import { I18nPipe } from '../../../core/i18n/i18n-pipe';
 import { PermissionService } from '../../../core/session/permission-service';
-import { FTeacherSearch } from '../../../screens/shared/teacher-selector/f-teacher-search/f-teacher-search';
 import { InputSwitch } from '../../../screens/shared/teacher-selector/input-switch';
-import { LTeachers } from '../../../screens/shared/teacher-selector/l-teachers/l-teachers';
 import { PrTeacher } from '../../../screens/shared/teacher-selector/pr-teacher/pr-teacher';
 import { UiPageContainer } from '../../../ui/layout/ui-page-container/ui-page-container';
 import { MarksheetService } from '../marksheet-service';
@@ -50,23 +48,3 @@ export class MarksheetsTeacher {
     this._permissionService.hasCapability('marksheets.commentbank.manager') &&
     this._permissionService.hasCapability('marksheets.commentbank.enabled');
 }
-
-/** Finds the colleague whose marksheets are to be shown. */
-@Component({
-  selector: 'marksheets-teacher-search',
-  imports: [FTeacherSearch, UiPageContainer],
-  template: `
-    <ui-page-container padded>
-      <f-teacher-search name="MARKSHEET.MARKSHEETS" backLink="marksheets.selections" />
-    </ui-page-container>
-  `,
-})
-export class MarksheetsTeacherSearch {}
-
-/** The colleagues found; a tap leads to their marksheets. */
-@Component({
-  selector: 'marksheets-teacher-list',
-  imports: [LTeachers, UiPageContainer],
-  template: '<ui-page-container padded><l-teachers nextState="marksheets.selections" /></ui-page-container>',
-})
-export class MarksheetsTeacherList {}

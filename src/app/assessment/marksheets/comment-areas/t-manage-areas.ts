@@ -1,13 +1,13 @@
 import { Component, input, output } from '@angular/core';
 import { I18nPipe } from '../../../core/i18n/i18n-pipe';
-import { SvgUse } from '../../../ui/icons/svg-use/svg-use';
+import { RowAction } from '../../../ui/tables/row-action';
 import { UiTable } from '../../../ui/tables/ui-table/ui-table';
 import { Named } from '../marks/marksheet-records';
 
 /** The comment areas, each to rename or remove. */
 @Component({
   selector: 't-manage-areas',
-  imports: [I18nPipe, SvgUse, UiTable],
+  imports: [I18nPipe, RowAction, UiTable],
   template: `
     @let editLabel = 'ACTION_WORD.EDIT' | i18n;
     @let removeLabel = 'ACTION_WORD.REMOVE' | i18n;
@@ -25,24 +25,10 @@ import { Named } from '../marks/marksheet-records';
             <tr>
               <th scope="row">{{ area.name }}</th>
               <td class="_fit" [attr.data-title]="editLabel">
-                <button
-                  type="button"
-                  class="icon-button"
-                  attr.aria-label="{{ editLabel }}: {{ area.name }}"
-                  (click)="edit.emit(area)"
-                >
-                  <svg-use name="pencil" />
-                </button>
+                <button rowAction="edit" [rowName]="area.name" (click)="edit.emit(area)"></button>
               </td>
               <td class="_fit" [attr.data-title]="removeLabel">
-                <button
-                  type="button"
-                  class="icon-button"
-                  attr.aria-label="{{ removeLabel }}: {{ area.name }}"
-                  (click)="remove.emit(area)"
-                >
-                  <svg-use name="trash" />
-                </button>
+                <button rowAction="remove" [rowName]="area.name" (click)="remove.emit(area)"></button>
               </td>
             </tr>
           }

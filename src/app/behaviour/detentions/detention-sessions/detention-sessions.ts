@@ -3,8 +3,7 @@ import { StateService, Transition, TransitionService, UIRouterGlobals } from '@u
 import { reportFault } from '../../../core/faults/faults';
 import { I18nPipe } from '../../../core/i18n/i18n-pipe';
 import { PermissionService } from '../../../core/session/permission-service';
-import { MenuService } from '../../../screens/services/menu-service';
-import { SvgUse } from '../../../ui/icons/svg-use/svg-use';
+import { ClosePage } from '../../../screens/shared/close-page';
 import { UiPageContainer } from '../../../ui/layout/ui-page-container/ui-page-container';
 import { ModalDefaultService } from '../../../ui/modals/modal-default-service';
 import { ModalHandle } from '../../../ui/modals/modal-handle';
@@ -22,19 +21,11 @@ const BEFORE_ANY_WAIT = { priority: 1000 };
 /** The list of sessions. Its filters live in the address, and the list follows that. */
 @Component({
   selector: 'detention-sessions',
-  imports: [FDetentionsSessions, I18nPipe, SvgUse, TDetentions, UiPageContainer],
+  imports: [ClosePage, FDetentionsSessions, I18nPipe, TDetentions, UiPageContainer],
   template: `
     <ui-page-container>
       <h2 sheetHead>{{ 'DETENTION.SESSIONS' | i18n }}</h2>
-      <button
-        sheetHead
-        type="button"
-        class="icon-button"
-        [attr.aria-label]="'ACTION_WORD.CLOSE' | i18n"
-        (click)="menuService.goHome()"
-      >
-        <svg-use name="cross" />
-      </button>
+      <button sheetHead closePage></button>
       <div class="columns">
         <f-detentions-sessions
           class="side"
@@ -74,7 +65,6 @@ export class DetentionSessions implements OnInit {
   private _addressTimer?: ReturnType<typeof setTimeout>;
   /** A move away from the list, also while it waits for its page's code: a change of the address would end it. */
   private _wayOut: Transition | null = null;
-  protected readonly menuService = inject(MenuService);
 
   protected readonly mayCreate = inject(PermissionService).hasCapability(
     'behaviour_detentionmanagement.session_create',

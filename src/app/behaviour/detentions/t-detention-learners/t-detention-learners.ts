@@ -3,9 +3,9 @@ import { Actions } from '../../../core/flow/action';
 import { I18nPipe } from '../../../core/i18n/i18n-pipe';
 import { DateFilter } from '../../../ui/dates/date-filter';
 import { Busy } from '../../../ui/forms/busy';
-import { SvgUse } from '../../../ui/icons/svg-use/svg-use';
 import { UiEmpty } from '../../../ui/layout/ui-empty/ui-empty';
 import { BSelect } from '../../../ui/selects/b-select/b-select';
+import { RowAction } from '../../../ui/tables/row-action';
 import { UiSortButton } from '../../../ui/tables/ui-sort-button/ui-sort-button';
 import { UiTable } from '../../../ui/tables/ui-table/ui-table';
 import { useSortableItems } from '../../../ui/tables/use-sortable-items';
@@ -15,7 +15,7 @@ import { DetentionsService } from '../../services/detentions-service';
 /** The learners of a session, and who of them came. */
 @Component({
   selector: 't-detention-learners',
-  imports: [BSelect, Busy, DateFilter, I18nPipe, SvgUse, UiEmpty, UiSortButton, UiTable],
+  imports: [BSelect, Busy, DateFilter, I18nPipe, RowAction, UiEmpty, UiSortButton, UiTable],
   templateUrl: './t-detention-learners.html',
   styleUrls: ['../cards.scss', './t-detention-learners.scss'],
 })

@@ -4,6 +4,7 @@ import { SvgUse } from '../../../ui/icons/svg-use/svg-use';
 import { ChangeLimitOnScroll } from '../../../ui/layout/change-limit-on-scroll';
 import { DeviceService } from '../../../ui/layout/device-service';
 import { compareNumbers } from '../../../ui/tables/comparators';
+import { RowAction } from '../../../ui/tables/row-action';
 import { UiSortButton } from '../../../ui/tables/ui-sort-button/ui-sort-button';
 import { UiTable } from '../../../ui/tables/ui-table/ui-table';
 import { SortState, SortableItems, useSortableItems } from '../../../ui/tables/use-sortable-items';
@@ -13,7 +14,7 @@ import { RecordRow } from '../summary-rows';
 /** A learner's behaviour records or achievements. A phone shows less of each, and a row leads to the rest. */
 @Component({
   selector: 't-summary-records',
-  imports: [ChangeLimitOnScroll, I18nPipe, SvgUse, UiSortButton, UiTable],
+  imports: [ChangeLimitOnScroll, I18nPipe, RowAction, SvgUse, UiSortButton, UiTable],
   templateUrl: './t-summary-records.html',
   styleUrl: './t-summary-records.scss',
 })

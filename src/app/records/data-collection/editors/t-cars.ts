@@ -1,13 +1,13 @@
 import { Component, input, output } from '@angular/core';
 import { I18nPipe } from '../../../core/i18n/i18n-pipe';
+import { RowAction } from '../../../ui/tables/row-action';
 import { UiTable } from '../../../ui/tables/ui-table/ui-table';
 import { CarItem, ListField } from '../../services/data-collection-records';
 import { removeFieldItem } from '../rules/lists';
-import { RemoveButton } from './remove-button';
 
 @Component({
   selector: 't-cars',
-  imports: [I18nPipe, RemoveButton, UiTable],
+  imports: [I18nPipe, RowAction, UiTable],
   template: `
     @if (field().data?.length) {
       <ui-table transformToCards>
@@ -27,7 +27,12 @@ import { RemoveButton } from './remove-button';
                 <td [attr.data-title]="'CAR.COLOUR' | i18n">{{ car.colour }}</td>
                 <td [attr.data-title]="'CAR.REGISTRATION' | i18n">{{ car.registration }}</td>
                 <td [attr.data-title]="'ACTION_WORD.REMOVE' | i18n">
-                  <remove-button [name]="car.registration" [isDisabled]="field().read_only" (remove)="remove(car)" />
+                  <button
+                    rowAction="remove"
+                    [rowName]="car.registration"
+                    [disabled]="field().read_only"
+                    (click)="remove(car)"
+                  ></button>
                 </td>
               </tr>
             }

@@ -7,9 +7,9 @@ import { BInputContainer } from '../../../ui/forms/b-input-container/b-input-con
 import { Busy } from '../../../ui/forms/busy';
 import { isFormComplete } from '../../../ui/forms/is-form-complete';
 import { WithFloatLabel } from '../../../ui/forms/with-float-label';
-import { SvgUse } from '../../../ui/icons/svg-use/svg-use';
 import { UiEmpty } from '../../../ui/layout/ui-empty/ui-empty';
 import { ModalHandle } from '../../../ui/modals/modal-handle';
+import { RowAction } from '../../../ui/tables/row-action';
 import { Allocation } from '../medical-test-data-service';
 import { timeIn, weeklyDates } from '../test-times';
 
@@ -18,7 +18,7 @@ export type AllocationValues = Pick<Allocation, 'require_parent_submission' | 't
 /** When those who were picked are tested, and how many kits they get. */
 @Component({
   selector: 'f-add-time-test',
-  imports: [BCheckbox, BDateTimeSelect, BInputContainer, Busy, I18nPipe, SvgUse, UiEmpty, WithFloatLabel],
+  imports: [BCheckbox, BDateTimeSelect, BInputContainer, Busy, I18nPipe, RowAction, UiEmpty, WithFloatLabel],
   templateUrl: './f-add-time-test.html',
   styleUrl: './f-add-time-test.scss',
 })

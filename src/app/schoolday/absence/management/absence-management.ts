@@ -1,11 +1,10 @@
 import { Component, inject } from '@angular/core';
 import { UIView } from '@uirouter/angular';
 import { I18nPipe } from '../../../core/i18n/i18n-pipe';
-import { MenuService } from '../../../screens/services/menu-service';
+import { ClosePage } from '../../../screens/shared/close-page';
 import { PageFrame } from '../../../screens/shared/page-frame/page-frame';
 import { DateService } from '../../../ui/dates/date-service';
 import { BTabsNav, TabMenuItem } from '../../../ui/forms/b-tabs-nav/b-tabs-nav';
-import { SvgUse } from '../../../ui/icons/svg-use/svg-use';
 import { DeviceService } from '../../../ui/layout/device-service';
 import { UiPageContainer } from '../../../ui/layout/ui-page-container/ui-page-container';
 import { AbsenceService } from '../absence-service';
@@ -16,7 +15,7 @@ const { ABSENCES, REGISTERS } = absenceManagementStatesConstants;
 /** The sheet around the day's absences and the missing registers. */
 @Component({
   selector: 'absence-management',
-  imports: [BTabsNav, I18nPipe, PageFrame, SvgUse, UIView, UiPageContainer],
+  imports: [BTabsNav, ClosePage, I18nPipe, PageFrame, UIView, UiPageContainer],
   template: `
     <page-frame>
       <ui-page-container>
@@ -28,15 +27,7 @@ const { ABSENCES, REGISTERS } = absenceManagementStatesConstants;
         @if (service.age_in_seconds; as age) {
           <span sheetHead>{{ 'ABSENCE_MANAGEMENT.LAST_UPDATED' | i18n }} {{ dateService.getFormattedDate(age) }}</span>
         }
-        <button
-          sheetHead
-          type="button"
-          class="icon-button"
-          [attr.aria-label]="'ACTION_WORD.CLOSE' | i18n"
-          (click)="menuService.goHome()"
-        >
-          <svg-use name="cross" />
-        </button>
+        <button sheetHead closePage></button>
         <ui-view />
       </ui-page-container>
     </page-frame>
@@ -46,7 +37,6 @@ const { ABSENCES, REGISTERS } = absenceManagementStatesConstants;
 export class AbsenceManagement {
   protected readonly dateService = inject(DateService);
   protected readonly deviceService = inject(DeviceService);
-  protected readonly menuService = inject(MenuService);
   protected readonly service = inject(AbsenceService);
 
   protected readonly menu: TabMenuItem[] = [

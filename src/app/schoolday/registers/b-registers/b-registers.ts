@@ -9,7 +9,8 @@ import { UiPageContainer } from '../../../ui/layout/ui-page-container/ui-page-co
   selector: 'b-registers',
   imports: [PageFrame, RegisterPlan, UIRouterModule, UiPageContainer],
   templateUrl: './b-registers.html',
-  styleUrl: './b-registers.scss',
+  styleUrl: '../../../screens/shared/teacher-selector/teacher-columns.scss',
+  styles: ':host { display: block; }',
 })
 export class BRegisters {
   private readonly _globals = inject(UIRouterGlobals);

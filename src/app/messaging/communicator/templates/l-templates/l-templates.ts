@@ -2,15 +2,15 @@ import { Component, inject } from '@angular/core';
 import { Actions } from '../../../../core/flow/action';
 import { I18nPipe } from '../../../../core/i18n/i18n-pipe';
 import { Busy } from '../../../../ui/forms/busy';
-import { SvgUse } from '../../../../ui/icons/svg-use/svg-use';
 import { UiEmpty } from '../../../../ui/layout/ui-empty/ui-empty';
+import { RowAction } from '../../../../ui/tables/row-action';
 import { UiTable } from '../../../../ui/tables/ui-table/ui-table';
 import { MessageTemplate, TemplatesService } from '../templates-service';
 
 /** All templates; one's own can be shared and deleted. */
 @Component({
   selector: 'l-templates',
-  imports: [Busy, I18nPipe, SvgUse, UiEmpty, UiTable],
+  imports: [Busy, I18nPipe, RowAction, UiEmpty, UiTable],
   templateUrl: './l-templates.html',
   styles: `
     .icon-button:disabled {

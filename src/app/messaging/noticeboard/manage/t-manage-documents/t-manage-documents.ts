@@ -10,6 +10,7 @@ import { ChangeLimitOnScroll } from '../../../../ui/layout/change-limit-on-scrol
 import { UiEmpty } from '../../../../ui/layout/ui-empty/ui-empty';
 import { ModalDefaultService } from '../../../../ui/modals/modal-default-service';
 import { ownDialogs } from '../../../../ui/modals/own-dialogs';
+import { RowAction } from '../../../../ui/tables/row-action';
 import { UiSortButton } from '../../../../ui/tables/ui-sort-button/ui-sort-button';
 import { UiTable } from '../../../../ui/tables/ui-table/ui-table';
 import { folderPicker } from '../../folders/folder-picker';
@@ -20,7 +21,7 @@ import { managedTable } from '../managed-table';
 /** All documents, shown now or not, each with its folder. */
 @Component({
   selector: 't-manage-documents',
-  imports: [BLoader, ChangeLimitOnScroll, I18nPipe, SlicePipe, SvgUse, UiEmpty, UiSortButton, UiTable],
+  imports: [BLoader, ChangeLimitOnScroll, I18nPipe, RowAction, SlicePipe, SvgUse, UiEmpty, UiSortButton, UiTable],
   templateUrl: './t-manage-documents.html',
   styleUrl: '../managed-table.scss',
 })

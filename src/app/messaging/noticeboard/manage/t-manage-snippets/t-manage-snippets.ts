@@ -8,6 +8,7 @@ import { ChangeLimitOnScroll } from '../../../../ui/layout/change-limit-on-scrol
 import { UiEmpty } from '../../../../ui/layout/ui-empty/ui-empty';
 import { ModalDefaultService } from '../../../../ui/modals/modal-default-service';
 import { ownDialogs } from '../../../../ui/modals/own-dialogs';
+import { RowAction } from '../../../../ui/tables/row-action';
 import { UiSortButton } from '../../../../ui/tables/ui-sort-button/ui-sort-button';
 import { UiTable } from '../../../../ui/tables/ui-table/ui-table';
 import { NoticeboardSnippet } from '../../noticeboard-records';
@@ -17,7 +18,18 @@ import { managedTable } from '../managed-table';
 /** All notices, shown now or not. */
 @Component({
   selector: 't-manage-snippets',
-  imports: [BLoader, ChangeLimitOnScroll, DateFilter, I18nPipe, SlicePipe, SvgUse, UiEmpty, UiSortButton, UiTable],
+  imports: [
+    BLoader,
+    ChangeLimitOnScroll,
+    DateFilter,
+    I18nPipe,
+    RowAction,
+    SlicePipe,
+    SvgUse,
+    UiEmpty,
+    UiSortButton,
+    UiTable,
+  ],
   templateUrl: './t-manage-snippets.html',
   styleUrl: '../managed-table.scss',
 })

@@ -1,18 +1,18 @@
 import { Component, inject, input, output } from '@angular/core';
 import { I18nPipe } from '../../../../core/i18n/i18n-pipe';
+import { RowAction } from '../../../../ui/tables/row-action';
 import { UiTable } from '../../../../ui/tables/ui-table/ui-table';
 import { AddressItem, CollectionLookups, ListField } from '../../../services/data-collection-records';
 import { addressLines, moveAddress } from '../../rules/addresses';
 import { removeFieldItem } from '../../rules/lists';
 import { FieldDialogs } from '../field-dialogs';
-import { RemoveButton } from '../remove-button';
 
 const HOME = 'Home';
 
 /** A person's addresses; the home can be moved. */
 @Component({
   selector: 't-addresses',
-  imports: [I18nPipe, RemoveButton, UiTable],
+  imports: [I18nPipe, RowAction, UiTable],
   templateUrl: './t-addresses.html',
   styleUrl: '../editor-table.scss',
 })

@@ -1,6 +1,7 @@
 import { Component, computed, input, output } from '@angular/core';
 import { I18nPipe } from '../../../../core/i18n/i18n-pipe';
 import { BSelect } from '../../../../ui/selects/b-select/b-select';
+import { RowAction } from '../../../../ui/tables/row-action';
 import { UiTable } from '../../../../ui/tables/ui-table/ui-table';
 import {
   CollectionLookups,
@@ -11,7 +12,6 @@ import {
 } from '../../../services/data-collection-records';
 import { changeFieldItemLocation, filterTakenLocations, toggleFlag } from '../../rules/contact-details';
 import { removeFieldItem } from '../../rules/lists';
-import { RemoveButton } from '../remove-button';
 
 const FLAGS = [
   { name: 'main', title: 'CONTACT_DETAILS.MAIN' },
@@ -21,7 +21,7 @@ const FLAGS = [
 /** E-mail addresses or telephone numbers, each with its location and the marks that the school asks for. */
 @Component({
   selector: 't-contact-details',
-  imports: [BSelect, I18nPipe, RemoveButton, UiTable],
+  imports: [BSelect, I18nPipe, RowAction, UiTable],
   templateUrl: './t-contact-details.html',
   styleUrl: '../editor-table.scss',
 })

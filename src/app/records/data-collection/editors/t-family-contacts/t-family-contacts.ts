@@ -2,17 +2,17 @@ import { Component, computed, input, output } from '@angular/core';
 import { I18nPipe } from '../../../../core/i18n/i18n-pipe';
 import { joinName } from '../../../../core/utilities/join-name';
 import { SvgUse } from '../../../../ui/icons/svg-use/svg-use';
+import { RowAction } from '../../../../ui/tables/row-action';
 import { UiTable } from '../../../../ui/tables/ui-table/ui-table';
 import { CollectionLookups, FamilyContactItem, ListField } from '../../../services/data-collection-records';
 import { removeFieldItem } from '../../rules/lists';
 import { contactPriorityConstraint, lookupList } from '../../rules/lookups';
 import { LookupSelect } from '../lookup-select';
-import { RemoveButton } from '../remove-button';
 
 /** Whom the school turns to about a learner, and in which order. */
 @Component({
   selector: 't-family-contacts',
-  imports: [I18nPipe, LookupSelect, RemoveButton, SvgUse, UiTable],
+  imports: [I18nPipe, LookupSelect, RowAction, SvgUse, UiTable],
   templateUrl: './t-family-contacts.html',
   styleUrls: ['../editor-table.scss', './t-family-contacts.scss'],
 })
