@@ -3,9 +3,9 @@ import { StateService } from '@uirouter/angular';
 import { PageData } from '../../core/routing/page-state';
 import { MenuItem } from '../../core/session/login-context';
 import { StatusService } from '../../core/session/status-service';
-import { PaymentsService } from '../../activities/services/payments-service';
 import { menuBadge } from '../services/menu-badges';
 import { MenuService } from '../services/menu-service';
+import { PaymentsService } from '../services/payments-service';
 import { PrTeacherService } from '../services/pr-teacher-service';
 
 const HOMES: (string | undefined)[] = [undefined, 'home', 'student'];

@@ -1,7 +1,6 @@
-import { Component, inject, input } from '@angular/core';
+import { Component, input } from '@angular/core';
 import { I18nPipe } from '../../../core/i18n/i18n-pipe';
 import { SvgUse } from '../../../ui/icons/svg-use/svg-use';
-import { RegistersService } from '../../../schoolday/services/registers-service';
 
 type Device = 'touch' | 'keyboard';
 
@@ -10,7 +9,7 @@ interface DeviceKeeper {
   toggleCurrentInputDevice(device: Device): void;
 }
 
-/** Whether marks are tapped or typed: those of registers, unless another `keeper` is given. */
+/** Whether marks are tapped or typed; the `keeper` remembers it. */
 @Component({
   selector: 'input-switch',
   imports: [I18nPipe, SvgUse],
@@ -52,7 +51,7 @@ interface DeviceKeeper {
 export class InputSwitch {
   protected readonly devices = ['touch', 'keyboard'] as const;
 
-  readonly keeper = input<DeviceKeeper>(inject(RegistersService));
+  readonly keeper = input.required<DeviceKeeper>();
   readonly signs = input({
     touch: { icon: 'touch', label: 'REGISTER.INPUT_TOUCH' },
     keyboard: { icon: 'keyboard', label: 'REGISTER.INPUT_KEYBOARD' },

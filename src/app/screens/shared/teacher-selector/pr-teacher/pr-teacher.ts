@@ -1,13 +1,11 @@
-import { Component, inject, input } from '@angular/core';
+import { Component, inject, input, output } from '@angular/core';
 import { AnchorUISref, StateService, UISref } from '@uirouter/angular';
-import { reportFault } from '../../../../core/faults/faults';
 import { I18nPipe } from '../../../../core/i18n/i18n-pipe';
 import { RouteClassService } from '../../../../core/routing/route-class-service';
 import { PermissionService } from '../../../../core/session/permission-service';
 import { ActiveStudent } from '../../../../core/session/user-models';
 import { UserService } from '../../../../core/session/user-service';
 import { TeachersService } from '../../../../people/services/teachers-service';
-import { RegistersService } from '../../../../schoolday/services/registers-service';
 import { BTitle } from '../../../../ui/forms/b-title/b-title';
 import { SvgUse } from '../../../../ui/icons/svg-use/svg-use';
 import { ModalDefaultService } from '../../../../ui/modals/modal-default-service';
@@ -18,7 +16,6 @@ import { FAutocomplete } from '../../../selectors/f-autocomplete/f-autocomplete'
 import { MenuService } from '../../../services/menu-service';
 import { PrTeacherService } from '../../../services/pr-teacher-service';
 import { DayChoice, openCalendar } from '../day-choice';
-import { InputSwitch } from '../input-switch';
 
 /** Pages that list something of the chosen teacher, and load it when they open. */
 const LISTS: Record<string, string> = { marksheets: 'marksheets.selections', profiles: 'profiles.sessions' };
@@ -26,18 +23,7 @@ const LISTS: Record<string, string> = { marksheets: 'marksheets.selections', pro
 /** Whose registers, marksheets or profiles are shown, and the choice of a colleague. A page puts its own controls in it. */
 @Component({
   selector: 'pr-teacher',
-  imports: [
-    AnchorUISref,
-    BPhoto,
-    BTitle,
-    FAutocomplete,
-    I18nPipe,
-    InputSwitch,
-    LazyPhoto,
-    PhotoElement,
-    SvgUse,
-    UISref,
-  ],
+  imports: [AnchorUISref, BPhoto, BTitle, FAutocomplete, I18nPipe, LazyPhoto, PhotoElement, SvgUse, UISref],
   templateUrl: './pr-teacher.html',
   styleUrl: './pr-teacher.scss',
 })
@@ -48,7 +34,6 @@ export class PrTeacher {
   private readonly _routeClassService = inject(RouteClassService);
   private readonly _stateService = inject(StateService);
   protected readonly menuService = inject(MenuService);
-  protected readonly registersService = inject(RegistersService);
   protected readonly teachersService = inject(TeachersService);
 
   /** A translation key. */
@@ -59,6 +44,8 @@ export class PrTeacher {
   readonly data = input<DayChoice | null>();
   /** For a page whose teacher is its own business, and not that of the registers. */
   readonly ownChoice = input<{ teacher: ActiveStudent; onPick: (teacher: ActiveStudent) => unknown }>();
+  /** Another teacher has been chosen, on a page that does not open anew for that. */
+  readonly teacherChange = output<void>();
 
   protected readonly lazyPhotoConfig: LazyPhotoConfig = {
     prefix: 'data:image/png;base64,',
@@ -77,11 +64,6 @@ export class PrTeacher {
     return this.ownChoice()?.teacher ?? this._prTeacherService.currentTeacher;
   }
 
-  protected get hasInputSwitch(): boolean {
-    const { firstPartOfCurrentState, fullStateName } = this._routeClassService;
-    return firstPartOfCurrentState === 'registers' || fullStateName === 'clubs.register';
-  }
-
   protected get canChange(): boolean {
     const isFree = this._routeClassService.firstPartOfCurrentState !== 'marksheets';
     return isFree || this._permissionService.hasCapability('marksheets.change_teacher');
@@ -93,8 +75,7 @@ export class PrTeacher {
     const list = LISTS[this._routeClassService.firstPartOfCurrentState];
     // What the page shows belongs to the teacher before.
     if (list) void this._stateService.go(list, {}, { reload: list });
-    // The request layer tells a failure, and the list stays as it was.
-    else this.registersService.updateData(this.data()?.date.value ?? new Date()).catch(reportFault);
+    else this.teacherChange.emit();
   }
 
   protected chooseDate({ calendarScope }: DayChoice): void {
