@@ -3,16 +3,16 @@ import { StateService, UIRouterGlobals } from '@uirouter/angular';
 import { I18nPipe } from '../../../core/i18n/i18n-pipe';
 import { UserService } from '../../../core/session/user-service';
 import { loadForPerson } from '../../../screens/services/load-for-person';
+import { BehaviourDataService } from '../../services/behaviour-data-service';
+import { RecordKind } from '../../services/behaviour-records';
+import { isPointsVisible } from '../../summary/summary-rows';
 import {
   AchievementActivityFilter,
   BehaviourAction,
   BehaviourStatus,
   BehaviourTeacher,
   LocationFilter,
-} from '../../../ui/pipes/lookup-pipes';
-import { BehaviourDataService } from '../../services/behaviour-data-service';
-import { RecordKind } from '../../services/behaviour-records';
-import { isPointsVisible } from '../../summary/summary-rows';
+} from '../lookup-pipes';
 import { SingleRecord } from '../single-record';
 
 /** The details of the opened record. */

@@ -1,7 +1,7 @@
 import { Component, inject, input } from '@angular/core';
-import { BehaviourTypes } from '../../../ui/pipes/lookup-pipes';
 import { BehaviourDataService } from '../../services/behaviour-data-service';
 import { RecordKind } from '../../services/behaviour-records';
+import { BehaviourTypes } from '../lookup-pipes';
 import { SingleRecord } from '../single-record';
 
 /** The types and the date of the opened record. */

@@ -6,9 +6,7 @@ import { BCheckbox } from '../../forms/b-checkbox/b-checkbox';
 import { BInputContainer } from '../../forms/b-input-container/b-input-container';
 import { BTabsNav } from '../../forms/b-tabs-nav/b-tabs-nav';
 import { BTitle } from '../../forms/b-title/b-title';
-import { Integer } from '../../forms/input-parser';
 import { isFormComplete } from '../../forms/is-form-complete';
-import { RadioTrackBy } from '../../forms/radio-track-by';
 import { WithFloatLabel } from '../../forms/with-float-label';
 import { BSelect } from '../../selects/b-select/b-select';
 
@@ -33,8 +31,6 @@ const SURNAMES = ['Liu', 'Featherstone-Hughes', 'Okafor', 'Lindqvist', 'Brown', 
     BSelect,
     BTabsNav,
     BTitle,
-    Integer,
-    RadioTrackBy,
     WithFloatLabel,
   ],
   templateUrl: './kit-fields.html',
@@ -64,7 +60,7 @@ export class KitFields {
   person: Person | null = this.people[1500];
   group = this.classes[2];
   yearId: number | null = null;
-  year = { ...this.years[1] };
+  year = this.years[1];
   chosenYears = this.years.slice(0, 2);
   threePeople = this.people.slice(0, 2);
 
