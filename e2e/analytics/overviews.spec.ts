@@ -102,8 +102,11 @@ test('a tap among the lines names them by their values, until the next answer', 
   await expect(details.getByRole('listitem')).toHaveText(['5 points (1)', '2 points (2)']);
   await button(page, '2 points (2)').click();
   await expect(details).toContainText('7A, 7B');
+  await page.getByRole('button', { name: /^November/ }).press('Enter');
+  const last = page.getByRole('region', { name: 'November' });
+  await expect(last.getByRole('listitem')).toHaveText(['3 points (1)', '1 points (1)']);
   await update(page);
-  await expect(details).toHaveCount(0);
+  await expect(last).toHaveCount(0);
 });
 
 test('the attendance table sorts by numbers, and a new answer stands in its own order @phone', async ({
