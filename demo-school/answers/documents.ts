@@ -5,6 +5,7 @@ import { smallPdf } from '../pdf.ts';
 import { fullName, type School } from '../school.ts';
 import { Refusal, idsOf, textOf, type Area, type Params } from './answer.ts';
 import { askedLearner } from './learners.ts';
+import { checkReport } from './report-rights.ts';
 
 const ROLE_NAMES = { employee: 'Staff', learner: 'Learner', parent: 'Parent' };
 
@@ -31,7 +32,7 @@ export const documents: Area = {
       return { log: (fileOf(params, school)?.openings ?? []).map(logEntry) };
     },
     'Quorvel.DocumentAccessReport': (params, school, { account }) => {
-      mustBeStaff(account);
+      checkReport(account, 'documentaccessreport');
       const ids = idsOf(params['learner_ids']) ?? [];
       return { learners: ids.map((id) => ({ id: Number(id), documents: reportOn(documentsOf(id, school), params) })) };
     },

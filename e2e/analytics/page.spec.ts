@@ -65,6 +65,11 @@ test('a head of year has two reports with few filters, and is refused the others
   await expect(page.locator('optional-filters')).toBeVisible();
   await expect(page.locator('optional-filters b-select')).toHaveCount(0);
 
+  await page.goto(report('documentaccessreport'));
+  await pickLearners(page, 1);
+  await button(page, 'Update').click();
+  await seeToast(page, 'You may not open this report.');
+
   await page.goto(report('employeecalloutoverview'));
   await seeToast(page, 'You may not open this report.');
   await expect(page).not.toHaveURL(/analytics/);
