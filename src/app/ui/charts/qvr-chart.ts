@@ -97,6 +97,7 @@ export class QvrChart implements OnChanges, DoCheck, OnDestroy {
       animation: false,
       color,
       font: { family: fontFamily },
+      plugins: { legend: { labels: { boxWidth: 12, font: { family: fontFamily } } } },
       datasets: { [this._type]: buildChartColorDefaults(this._type) },
       onClick: (event, active) => this.qvrChartClick.emit({ event, active }),
       onHover: (event, active) => this.qvrChartHover.emit({ event, active }),

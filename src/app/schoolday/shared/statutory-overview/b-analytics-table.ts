@@ -21,7 +21,7 @@ export type StatutoryAttendanceRow = { label: string } & Record<(typeof columns)
   selector: 'b-analytics-table',
   imports: [ChangeLimitOnScroll, I18nPipe, UiSortButton, UiTable],
   template: `
-    <ui-table variant="fullPage" fixedColumn columns="minmax(6.5rem, 1.3fr) repeat(5, minmax(5rem, 1fr))">
+    <ui-table variant="fullPage" fixedColumn columns="minmax(6rem, 1.3fr) repeat(5, minmax(5.25rem, 1fr))">
       <table>
         <thead>
           <tr>
@@ -59,7 +59,7 @@ export type StatutoryAttendanceRow = { label: string } & Record<(typeof columns)
 
     // All five columns fit a tablet.
     ui-table table {
-      inline-size: max(100%, 31.5rem);
+      inline-size: max(100%, 32.25rem);
     }
 
     ui-table ._number {
