@@ -1,5 +1,6 @@
+import { devices } from '@playwright/test';
 import { barriers } from '../barriers.ts';
-import { choose, pickLearners } from '../choose.ts';
+import { choose, pickInPicker, pickLearners } from '../choose.ts';
 import { type Page, arrive, expect, test } from '../journey.ts';
 import { button, onMonday, openDemo, reply, rows, seeToast, sent } from '../schoolday/day.ts';
 import { applied, exported, report, select, tick, toggleFilters, update } from './overview-page.ts';
@@ -107,6 +108,48 @@ test('a tap among the lines names them by their values, until the next answer', 
   await expect(last.getByRole('listitem')).toHaveText(['3 points (1)', '1 points (1)']);
   await update(page);
   await expect(last).toHaveCount(0);
+});
+
+test.describe("with a phone's own selects", () => {
+  test.use({ userAgent: devices['Pixel 7'].userAgent });
+
+  test('Update under the open panel sends the new dates, and filters on learners once they were applied @phone-only', async ({
+    page,
+    school,
+  }) => {
+    await arrive(page, 'employee', report('attendancestatutoryoverview'));
+    await tick(page, 'groupBy', 'Week', 'Month');
+    await pickInPicker(page, 'To', 'Friday, 6 November');
+    await toggleFilters(page);
+    await choose(page, 'Gender', 'Male');
+    await update(page);
+    await toggleFilters(page);
+    await toggleFilters(page);
+    await choose(page, 'Gender', 'Female');
+    await update(page);
+    await expect(applied(page)).toHaveText([/10\/10\/2026 - 06\/11\/2026/, 'Gender: Female']);
+    const dates = { ...DATES, until_date: '2026-11-06' };
+    expect(sent(school, 'AttendanceStatutoryOverview')).toEqual([
+      { filter: dates, group_by: ['month'], csv: false },
+      { filter: { ...dates, student: { gender: 'Female' } }, group_by: ['month'], csv: false },
+    ]);
+  });
+});
+
+test("the chart's code comes with the first answer, and is fetched again if it fails", async ({
+  page,
+  expectError,
+}) => {
+  expectError(/ERR_INTERNET_DISCONNECTED|dynamically imported/);
+  await arrive(page, 'employee', report('behaviouroverview'));
+  await tick(page, 'groupBy', 'Gender');
+  await page.route('**/*.js', (route) => route.abort('internetdisconnected'));
+  await update(page);
+  await expect(page.locator('b-toast')).toBeVisible();
+  await expect(figures(page)).toHaveCount(0);
+  await page.unrouteAll();
+  await update(page);
+  await expect(figures(page)).toHaveCount(2);
 });
 
 test('the attendance table sorts by numbers, and a new answer stands in its own order @phone', async ({

@@ -24,9 +24,14 @@ export class AchievementOverviewService extends OverviewService<BehaviourOvervie
     return this._charts.get(analytics)!;
   }
 
-  protected _request(params: AnalyticsQueryParams): Promise<BehaviourOverviewResult> {
+  /** The chart's code comes beside the answer, so that the next Update can fetch it if it fails: `@defer` tries once. */
+  protected async _request(params: AnalyticsQueryParams): Promise<BehaviourOverviewResult> {
     const method = this._isBehaviour ? 'behaviour_incident_overview' : 'behaviour_achievement_overview';
-    return this._requestService.getData('behaviour', method, { ...params });
+    const [reply] = await Promise.all([
+      this._requestService.getData<BehaviourOverviewResult>('behaviour', method, { ...params }),
+      import('./b-analytics-chart'),
+    ]);
+    return reply;
   }
 
   protected _resultOf({ line_graph, grouped }: BehaviourOverviewResult) {

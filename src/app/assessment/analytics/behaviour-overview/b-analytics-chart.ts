@@ -1,9 +1,13 @@
 import { Component, computed, input, linkedSignal } from '@angular/core';
-import type { ActiveElement, Chart, ChartEvent, ChartOptions } from 'chart.js';
+import type { Chart, ChartEvent, ChartOptions } from 'chart.js';
 import { I18nPipe } from '../../../core/i18n/i18n-pipe';
 import { BChart } from '../../../ui/charts/b-chart/b-chart';
 import { SvgUse } from '../../../ui/icons/svg-use/svg-use';
 import { AnalyticsChartData, SelectedChartData, detailsOf } from './chart-data';
+
+/** A tooltip, or a mark under the pointer, draws the whole chart again. Among more points the details do without them. */
+const MANY_POINTS = 400;
+const STILL = { hover: { mode: null }, plugins: { tooltip: { enabled: false, events: [] } } } as object;
 
 /** An overview's bars or lines; a tap among the lines tells which of them stands where. */
 @Component({
@@ -21,16 +25,23 @@ export class BAnalyticsChart {
   });
   protected readonly options = computed<ChartOptions>(() => ({
     scales: { y: { title: { display: true, text: this.chartData().axisTitle }, ticks: { precision: 0 } } },
-    onClick: (event, hit, chart) => this._tap(event, hit, chart),
+    onClick: (event, _, chart) => this._tap(event, chart),
+    ...(this._isCrowded && STILL),
   }));
 
   protected showDetails(index: number, line?: number): void {
     this.selectedChartData.set(detailsOf(this.chartData(), index, line));
   }
 
-  private _tap({ x }: ChartEvent, [point]: ActiveElement[], { scales }: Chart): void {
+  private get _isCrowded(): boolean {
+    const { type, data } = this.chartData();
+    return type === 'line' && data.labels.length * data.datasets.length > MANY_POINTS;
+  }
+
+  private _tap({ x, native }: ChartEvent, chart: Chart): void {
     const chartData = this.chartData();
-    const index = point?.index ?? scales['x'].getValueForPixel(x ?? 0) ?? -1;
+    const [point] = chart.getElementsAtEventForMode(native!, 'nearest', { intersect: true }, false);
+    const index = point?.index ?? chart.scales['x'].getValueForPixel(x ?? 0) ?? -1;
     if (chartData.type !== 'line' || !(index in chartData.data.labels)) return;
     this.showDetails(index, point?.datasetIndex);
   }

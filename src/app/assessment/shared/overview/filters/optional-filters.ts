@@ -1,4 +1,15 @@
-import { Component, ElementRef, OnInit, afterNextRender, computed, inject, input, model, output } from '@angular/core';
+import {
+  Component,
+  ElementRef,
+  OnChanges,
+  SimpleChanges,
+  afterRenderEffect,
+  computed,
+  inject,
+  input,
+  model,
+  output,
+} from '@angular/core';
 import { I18nPipe } from '../../../../core/i18n/i18n-pipe';
 import { StudentsService } from '../../../../people/services/students-service';
 import { SvgUse } from '../../../../ui/icons/svg-use/svg-use';
@@ -7,19 +18,26 @@ import { ReportLearners } from '../../report-learners';
 import { N_A } from '../filter-settings';
 import { AnalyticsFiltersScope, FilterModel, initDefaultModels } from '../query-params';
 
-/** The panel that narrows an overview. Its changes hold at once; Cancel puts back what it opened with. */
+/**
+ * The panel that narrows an overview. Its changes hold at once; Cancel puts back what it opened with.
+ * It is made with the form and waits hidden: making its many selects takes longer than a tap may.
+ */
 @Component({
   selector: 'optional-filters',
   imports: [BSelect, I18nPipe, ReportLearners, SvgUse],
   templateUrl: './optional-filters.html',
   styleUrl: './optional-filters.scss',
-  host: { role: 'group', tabindex: '-1', 'aria-labelledby': 'optional-filters-title' },
+  host: { role: 'group', tabindex: '-1', 'aria-labelledby': 'optional-filters-title', '[hidden]': '!isOpen()' },
 })
-export class OptionalFilters implements OnInit {
+export class OptionalFilters implements OnChanges {
   private readonly _studentsService = inject(StudentsService);
-  private readonly _learnersBefore = [...this._studentsService.selectedStudents];
-  private _filtersPrevState!: { filter: FilterModel; userFilter: FilterModel };
+  private _filtersPrevState!: {
+    filter: FilterModel;
+    userFilter: FilterModel;
+    selectedLearners: StudentsService['selectedStudents'];
+  };
 
+  readonly isOpen = input.required<boolean>();
   readonly scope = input.required<AnalyticsFiltersScope>();
   readonly filter = model.required<FilterModel>();
   readonly userFilter = model.required<FilterModel>();
@@ -35,11 +53,13 @@ export class OptionalFilters implements OnInit {
 
   constructor() {
     const panel = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
-    afterNextRender(() => panel.focus({ preventScroll: true }));
+    afterRenderEffect(() => this.isOpen() && panel.focus({ preventScroll: true }));
   }
 
-  ngOnInit(): void {
-    this._filtersPrevState = { filter: this.filter(), userFilter: this.userFilter() };
+  ngOnChanges({ isOpen }: SimpleChanges): void {
+    if (!isOpen?.currentValue) return;
+    const selectedLearners = [...this._studentsService.selectedStudents];
+    this._filtersPrevState = { filter: this.filter(), userFilter: this.userFilter(), selectedLearners };
   }
 
   protected set(model: typeof this.filter, key: string, chosen: FilterModel[string]): void {
@@ -60,7 +80,7 @@ export class OptionalFilters implements OnInit {
   protected cancelOptionalFilters(): void {
     this.filter.set(this._filtersPrevState.filter);
     this.userFilter.set(this._filtersPrevState.userFilter);
-    this._studentsService.selectedStudents = this._learnersBefore;
+    this._studentsService.selectedStudents = this._filtersPrevState.selectedLearners;
     this.closed.emit();
   }
 }
