@@ -1,12 +1,12 @@
 import { spawn } from 'node:child_process';
 import { parseArgs } from 'node:util';
+import { startSchoolServer } from '../demo-school/server/school-server.ts';
 import { buildGeneratedFiles } from './generated-files.ts';
 
-/** Opens the client with the development server; with `--school` it is signed in to a school server of its own. */
+/** Opens the client with the development server, and a school server of its own to sign in to. */
 const { values } = parseArgs({
   options: {
     port: { type: 'string', default: '4200' },
-    school: { type: 'boolean', default: false },
     learners: { type: 'string' },
   },
 });
@@ -15,16 +15,10 @@ const flags = ['--port', values.port];
 
 await buildGeneratedFiles();
 
-// Without a school the client's own address refuses at once, so that the first page comes without waiting.
+const school = await startSchoolServer({ port: 0, learners: values.learners ? Number(values.learners) : undefined });
+process.env['SCHOOL_SERVER'] = school.url;
 const settings = { devAPIServer: `${address}/api/`, provisioningUrl: `${address}/provisioning/` };
-flags.push('--define', `QUORVEL_SETTINGS=${JSON.stringify(settings)}`);
-
-if (values.school) {
-  const { startSchoolServer } = await import('../demo-school/server/school-server.ts');
-  const school = await startSchoolServer({ port: 0, learners: values.learners ? Number(values.learners) : undefined });
-  process.env['SCHOOL_SERVER'] = school.url;
-  flags.push('--proxy-config', 'tools/school-proxy.mjs');
-}
+flags.push('--proxy-config', 'tools/school-proxy.mjs', '--define', `QUORVEL_SETTINGS=${JSON.stringify(settings)}`);
 
 const hasDisplay = process.platform !== 'linux' || process.env['DISPLAY'] || process.env['WAYLAND_DISPLAY'];
 if (hasDisplay && process.stdout.isTTY && !process.env['CI'] && process.env['BROWSER'] !== 'none') flags.push('--open');
