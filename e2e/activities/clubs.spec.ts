@@ -28,7 +28,7 @@ const present = (page: Page, name: string) => button(page, `Present: ${name}`);
 test('a learner is refused by a full club, joins another and leaves it again @phone', async ({ page, school }) => {
   await arrive(page, 'learner', ALL);
   await expect(row(page, 'Choir')).toContainText('24 / no limit');
-  await expect(row(page, 'Choir')).toContainText('15:15 pm Tuesday, 10 November');
+  await expect(row(page, 'Choir')).toContainText('3:15 pm Tuesday, 10 November');
   await button(page, 'Cookery').click();
   await button(page, 'Join club').click();
   await seeToast(page, 'This club is full.');

@@ -1,5 +1,5 @@
 import { choose } from '../choose.ts';
-import { arrive, expect, test } from '../journey.ts';
+import { arrive, expect, holdCall, test } from '../journey.ts';
 import { button, nextTab, onMonday, openDemo, reply, rows, seeToast, sent, switchChild } from './day.ts';
 
 onMonday();
@@ -71,6 +71,21 @@ test('staff keep the tab from one learner to the next', async ({ page, school })
   await expect(page).toHaveURL(/page=results/);
   await expect.poll(() => sent(school, 'Exams').at(-1)).toEqual({ learner_id: amara.id, page: 'results' });
 });
+
+for (const [method, address] of [
+  ['Attendance', 'attendance/list?page=attendance-today'],
+  ['Exams', 'exams/list'],
+  ['Timetable', 'timetable/list'],
+]) {
+  test(`nothing of the last child stands under the next one's name: ${method}`, async ({ page }) => {
+    await arrive(page, 'parent', `/#!/${address}`);
+    await expect(rows(page).first()).toBeVisible();
+    await holdCall(page, `Quorvel.${method}`);
+    await switchChild(page, false, 'Isaac', 'Amara');
+    await expect(page.getByRole('main').locator('b-loader')).toBeVisible();
+    await expect(rows(page)).toHaveCount(0);
+  });
+}
 
 test('a learner downloads the exam timetable', async ({ page, school }) => {
   await arrive(page, 'learner', '/#!/exams/list');

@@ -25,19 +25,7 @@ import { bookingTabs, shownTab } from './booking-tabs';
       }
     }
   `,
-  styles: `
-    :host {
-      display: block;
-    }
-
-    // The tabs stand on the sheet's edge.
-    @media (width > 740px) {
-      page-tabs {
-        position: relative;
-        margin: 0 var(--s4) -1px;
-      }
-    }
-  `,
+  styles: ':host { display: block; }',
 })
 export class BResourceBooking {
   private readonly _globals = inject(UIRouterGlobals);

@@ -41,7 +41,7 @@ import { listTabs } from './list-tabs';
       @for (page of [tab]; track page) {
         @let lists = service.homework;
         @if (!service.isLoaded) {
-          <b-loader />
+          <b-loader class="_page" />
         } @else if (!lists[page]?.length) {
           <ui-empty icon="homework" text="HOMEWORK.NO_HOMEWORK_DATA" />
         } @else if (page === 'report') {
@@ -59,7 +59,6 @@ import { listTabs } from './list-tabs';
       }
     </ui-page-container>
   `,
-  styleUrl: './homework-page.scss',
 })
 export class HomeworkSheet {
   private readonly _globals = inject(UIRouterGlobals);

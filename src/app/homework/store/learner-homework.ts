@@ -40,7 +40,6 @@ import { LearnerHomeworkTable } from './learner-homework-table';
       </ui-page-container>
     }
   `,
-  styleUrl: '../page/homework-page.scss',
 })
 export class LearnerHomework {
   private readonly _globals = inject(UIRouterGlobals);

@@ -55,7 +55,7 @@ export class TMedicalTests {
   /** Each new list starts in the order in which it came. */
   protected readonly rows = computed(() => {
     const tests = this.participant().requests ?? [];
-    const rows = tests.map((test) => ({ test, scheduled_new: timeIn('H:mm a dddd, D MMMM', test.scheduled) }));
+    const rows = tests.map((test) => ({ test, scheduled_new: timeIn('h:mm a dddd, D MMMM', test.scheduled) }));
     return useSortableItems(() => rows, {
       columns: {
         scheduled: { value: ({ test }) => readAnyDate(test.scheduled)?.valueOf() },

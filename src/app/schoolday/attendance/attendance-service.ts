@@ -28,11 +28,15 @@ export class AttendanceService implements Resettable {
 
   /** Who was asked about last. */
   learnerId: string | null = null;
-  /** The last answer stays while the next one loads, but not when that fails. */
+  /** The last answer stays while another tab loads, but not when that fails, and never for another learner. */
   attendance: AttendanceSummary | null = null;
 
   constructor() {
     inject(RestoreService).register('attendanceService', this);
+  }
+
+  get isLoading(): boolean {
+    return this._loading.isRunning;
   }
 
   initValues(force?: boolean): void {
@@ -50,6 +54,7 @@ export class AttendanceService implements Resettable {
   async getAttendanceDataFromDB(learnerId: string, page?: string): Promise<void> {
     const limit = this._navigationService.clickedTab ? TABS.find((tab) => tab.page === page)?.limit : undefined;
     this.learnerId = learnerId;
+    if (learnerId !== this._heldId) this._heldId = this.attendance = null;
     try {
       await this._loading.run(
         () => this._ask(learnerId, limit),

@@ -5,6 +5,7 @@ import { loadForPerson } from '../../screens/services/load-for-person';
 import { TabItem } from '../../screens/services/navigation-service';
 import { PageFrame } from '../../screens/shared/page-frame/page-frame';
 import { ColorService } from '../../ui/charts/color-service';
+import { BLoader } from '../../ui/layout/b-loader/b-loader';
 import { UiEmpty } from '../../ui/layout/ui-empty/ui-empty';
 import { UiPageContainer } from '../../ui/layout/ui-page-container/ui-page-container';
 import { PageTabs } from '../../screens/shared/page-tabs/page-tabs';
@@ -19,6 +20,7 @@ import { StatutoryAttendance } from './statutory-attendance';
   imports: [
     AttendanceGraph,
     BAttendanceToday,
+    BLoader,
     PageFrame,
     PageTabs,
     PrChildSelector,
@@ -29,10 +31,10 @@ import { StatutoryAttendance } from './statutory-attendance';
   template: `
     <page-frame>
       <pr-child-selector />
+      @if (menu.length) {
+        <page-tabs [menu]="menu" />
+      }
       <ui-page-container padded>
-        @if (menu.length) {
-          <page-tabs [menu]="menu" />
-        }
         @if (service.attendance; as attendance) {
           @switch (currentTab) {
             @case ('lesson-academic-year') {
@@ -62,6 +64,8 @@ import { StatutoryAttendance } from './statutory-attendance';
               <ui-empty icon="attendance" />
             }
           }
+        } @else if (service.isLoading) {
+          <b-loader class="_page" />
         } @else {
           <ui-empty icon="attendance" />
         }

@@ -30,13 +30,17 @@ export class ExamsService implements Resettable {
   /** Who was asked about last. */
   learnerId: string | null = null;
   menu: TabItem[] = [];
-  /** Only the list of the tab that is shown. It stays while the next one loads, but not when that fails. */
+  /** Only the list of the tab that is shown. It stays while another tab loads, but not for another learner. */
   exams: { timetable?: ExamTimetableEntry[]; entries?: ExamEntry[]; results?: ExamResult[] } | null = null;
   /** The next exam and when it starts, if the school shows that. */
   countdown: { exam: string; endTime: number } | null = null;
 
   constructor() {
     inject(RestoreService).register('examsService', this);
+  }
+
+  get isLoading(): boolean {
+    return this._loading.isRunning;
   }
 
   initValues(force?: boolean): void {
@@ -58,6 +62,7 @@ export class ExamsService implements Resettable {
 
   async getExamsDataFromDb(learnerId: string, page?: string): Promise<void> {
     this.learnerId = learnerId;
+    if (learnerId !== this._heldId) this._heldId = this.exams = this.countdown = null;
     try {
       await this._loading.run(
         () => this._ask(learnerId, page),

@@ -9,6 +9,7 @@ import { PrChildSelector } from '../../people/shared/pr-child-selector/pr-child-
 import { loadForPerson } from '../../screens/services/load-for-person';
 import { PageFrame } from '../../screens/shared/page-frame/page-frame';
 import { Busy } from '../../ui/forms/busy';
+import { BLoader } from '../../ui/layout/b-loader/b-loader';
 import { UiEmpty } from '../../ui/layout/ui-empty/ui-empty';
 import { UiPageContainer } from '../../ui/layout/ui-page-container/ui-page-container';
 import { WindowWidthService } from '../../ui/layout/window-width-service';
@@ -21,24 +22,28 @@ import { ExamsService } from './exams-service';
 /** When a learner's exams are, what they are entered for, and their results. */
 @Component({
   selector: 'exams',
-  imports: [Busy, ExamCountdown, I18nPipe, PageFrame, PageTabs, PrChildSelector, TextTable, UiEmpty, UiPageContainer],
+  imports: [
+    BLoader,
+    Busy,
+    ExamCountdown,
+    I18nPipe,
+    PageFrame,
+    PageTabs,
+    PrChildSelector,
+    TextTable,
+    UiEmpty,
+    UiPageContainer,
+  ],
   template: `
     @let exams = service.exams;
     <page-frame>
       @if (hasChildChoice) {
         <pr-child-selector />
       }
+      @if (service.menu.length) {
+        <page-tabs [menu]="service.menu" />
+      }
       <ui-page-container padded>
-        @if (service.menu.length) {
-          <div class="head">
-            <page-tabs [menu]="service.menu" />
-            @if (canDownload) {
-              <button type="button" class="button" [busy]="downloading" (click)="download()">
-                {{ 'ACTION_WORD.DOWNLOAD' | i18n }}
-              </button>
-            }
-          </div>
-        }
         @if (exams?.timetable?.length) {
           @if (service.countdown; as countdown) {
             <exam-countdown [exam]="countdown.exam" [endTime]="countdown.endTime" />
@@ -48,23 +53,18 @@ import { ExamsService } from './exams-service';
           <text-table [table]="tExamEntries" />
         } @else if (exams?.results?.length) {
           <text-table [table]="tExamResults" />
+        } @else if (!exams && service.isLoading) {
+          <b-loader class="_page" />
         } @else {
           <ui-empty icon="exams" text="EXAM.NO_EXAM_DATA" />
         }
+        @if (canDownload) {
+          <button sheetBar type="button" class="button _main" [busy]="downloading" (click)="download()">
+            {{ 'ACTION_WORD.DOWNLOAD' | i18n }}
+          </button>
+        }
       </ui-page-container>
     </page-frame>
-  `,
-  styles: `
-    .head {
-      display: flex;
-      align-items: end;
-      gap: var(--s4);
-    }
-
-    page-tabs {
-      flex: 1;
-      min-inline-size: 0;
-    }
   `,
 })
 export class Exams {

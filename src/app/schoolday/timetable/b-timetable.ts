@@ -2,6 +2,7 @@ import { Component, inject } from '@angular/core';
 import { I18nPipe } from '../../core/i18n/i18n-pipe';
 import { CarouselSettings } from '../../screens/shared/b-carousel/carousel-settings';
 import { SlTabs } from '../../screens/shared/sliders/sl-tabs/sl-tabs';
+import { BLoader } from '../../ui/layout/b-loader/b-loader';
 import { DeviceService } from '../../ui/layout/device-service';
 import { UiEmpty } from '../../ui/layout/ui-empty/ui-empty';
 import { BSelect } from '../../ui/selects/b-select/b-select';
@@ -13,7 +14,7 @@ import { TimetableService } from './timetable-service';
 /** The choice of week and day above that day's lessons. */
 @Component({
   selector: 'b-timetable',
-  imports: [BSelect, I18nPipe, LTeachersTimetable, SlTabs, TTimetable, UiEmpty],
+  imports: [BLoader, BSelect, I18nPipe, LTeachersTimetable, SlTabs, TTimetable, UiEmpty],
   template: `
     @if (service.currentWeek; as week) {
       <div class="choice">
@@ -46,7 +47,9 @@ import { TimetableService } from './timetable-service';
     @if (service.timetableUsers.length) {
       <l-teachers-timetable />
     }
-    @if (service.periods.length) {
+    @if (service.loading.isRunning) {
+      <b-loader class="_page" />
+    } @else if (service.periods.length) {
       <t-timetable />
     } @else {
       <ui-empty icon="timetable" />

@@ -51,8 +51,8 @@ describe('loadForPerson', () => {
     expect(page.nativeElement.textContent).toBe('Amara');
   });
 
-  it('can keep the old value during a load, stay after a failure without it, and try again', async () => {
-    const { page, user } = open({ keepsOld: true, onFailure: 'stay' });
+  it('can stay after a failure, and try again', async () => {
+    const { page, user } = open({ onFailure: 'stay' });
     const { data } = page.componentInstance;
     const goHome = vi.spyOn(TestBed.inject(MenuService), 'goHome');
     replies.get('21')!.resolve('Isaac');
@@ -61,7 +61,7 @@ describe('loadForPerson', () => {
     user.activeChild = user.children![1];
     TestBed.tick();
     await page.whenStable();
-    expect(data).toMatchObject({ value: 'Isaac', status: 'loading' });
+    expect(data).toMatchObject({ value: null, status: 'loading' });
 
     replies.get('22')!.reject(markTold({}));
     await vi.waitUntil(() => data.status === 'failed');

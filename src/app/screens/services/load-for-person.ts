@@ -9,7 +9,7 @@ import { LoadContext, runLoad } from './page-loads';
 
 /** What a page shows of one person. */
 export interface PersonData<T> {
-  /** Null until the first reply, after a failure, and during a load unless the page `keepsOld`. */
+  /** Null during a load and after a failure. */
   readonly value: T | null;
   readonly status: 'loading' | 'ready' | 'failed';
   /** Loads again for the same person. Never rejects: `status` says how it ended. */
@@ -19,8 +19,6 @@ export interface PersonData<T> {
 export interface PersonOptions {
   /** Where a failed load leads; home if unsaid. */
   onFailure?: 'home' | 'stay';
-  /** The last value stays while the next one loads. */
-  keepsOld?: boolean;
   /** The state's `personLoad`: the page starts with its outcome, and does not ask a second time. */
   opensWith?: ResolvableLiteral;
 }
@@ -54,7 +52,7 @@ export function personLoad<T>(
  */
 export function loadForPerson<T>(
   load: (id: string, isWanted: () => boolean) => Promise<T>,
-  { onFailure = 'home', keepsOld = false, opensWith }: PersonOptions = {},
+  { onFailure = 'home', opensWith }: PersonOptions = {},
 ): PersonData<T> {
   const userService = inject(UserService);
   const menuService = inject(MenuService);
@@ -70,7 +68,7 @@ export function loadForPerson<T>(
   function blank(): void {
     latest.drop();
     data.status = 'loading';
-    if (!keepsOld || id === null) data.value = null;
+    data.value = null;
   }
 
   async function reload(): Promise<void> {

@@ -38,15 +38,6 @@ export const clubsPrepService = personLoad('clubsPrepService', ({ get, params })
       }
     </ui-page-container>
   `,
-  styles: `
-    @media (width > 740px) {
-      page-tabs {
-        position: relative;
-        margin-block-end: -1px;
-        margin-inline: var(--s4);
-      }
-    }
-  `,
 })
 export class ClubsList {
   private readonly _clubsService = inject(ClubsService);

@@ -47,7 +47,7 @@ export class TClubs {
   });
 
   protected nextSession({ next_session }: ClubRecord): string {
-    return readAnyDate(next_session)?.format('H:mm a dddd, D MMMM') ?? '';
+    return readAnyDate(next_session)?.format('h:mm a dddd, D MMMM') ?? '';
   }
 
   protected open(club: ClubRecord): void {

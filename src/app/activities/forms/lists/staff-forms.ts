@@ -28,14 +28,6 @@ import { TTeacherForms } from './t-teacher-forms';
       <a sheetBar class="button _main" uiSref="forms.createForm">{{ 'FORM.NEW' | i18n }}</a>
     </ui-page-container>
   `,
-  styles: `
-    @media (width > 740px) {
-      page-tabs {
-        position: relative;
-        margin: 0 var(--s4) -1px;
-      }
-    }
-  `,
 })
 export class StaffForms {
   readonly list = input<FormList | null>();

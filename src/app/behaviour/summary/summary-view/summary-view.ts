@@ -17,7 +17,7 @@ import { SummaryLoads, summaryLoads } from '../summary-loads';
         [data]="loads.held(kind(), shown.learnerId) ?? {}"
       />
     } @else if (person.status === 'loading') {
-      <b-loader />
+      <b-loader class="_page" />
     }
   `,
 })

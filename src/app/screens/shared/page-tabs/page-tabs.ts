@@ -4,7 +4,7 @@ import { BNavigation } from '../b-navigation/b-navigation';
 import { SlNavigation } from '../sliders/sl-navigation/sl-navigation';
 import { DeviceService } from '../../../ui/layout/device-service';
 
-/** A page's tabs in the form that fits the window. */
+/** A page's tabs in the form that fits the window. They come directly before the sheet, and stand on its edge. */
 @Component({
   selector: 'page-tabs',
   imports: [BNavigation, SlNavigation],
@@ -15,7 +15,18 @@ import { DeviceService } from '../../../ui/layout/device-service';
       <b-navigation [menu]="menu()" [params]="params()" />
     }
   `,
-  styles: ':host { display: block; }',
+  styles: `
+    :host {
+      display: block;
+    }
+
+    @media (width > 740px) {
+      :host {
+        position: relative;
+        margin: 0 var(--s4) -1px;
+      }
+    }
+  `,
 })
 export class PageTabs {
   protected readonly deviceService = inject(DeviceService);
