@@ -31,16 +31,25 @@ export function demoFiles(school: School): DemoFile[] {
 }
 
 /** A reply as the server sends it, with the day from which its dates count. */
-export function demoBody({ method, params = {}, as = 'employee', movesDaily }: DemoFile, school: School): object {
+export function demoBody(file: DemoFile, school: School): object {
+  const others = file.others?.map((other) => {
+    const asked = { ...file, as: other.as ?? file.as, params: { ...file.params, ...other.when } };
+    return { ...other, result: resultOf(asked, school) };
+  });
+  return {
+    jsonrpc: '2.0',
+    id: '1',
+    result: resultOf(file, school),
+    written: WRITTEN,
+    movesDaily: file.movesDaily,
+    others,
+  };
+}
+
+function resultOf({ method, params = {}, as = 'employee' }: DemoFile, school: School): object {
   const account = school.accounts.find(({ username }) => username === as)!;
   const result = openAnswers[method]
     ? openAnswers[method]({ username: as, password: PASSWORD, ...params }, school)
     : answers[method](params, school, school.sessions.open(account));
-  return {
-    jsonrpc: '2.0',
-    id: '1',
-    result: { success: true, method, ...result },
-    written: WRITTEN,
-    ...(movesDaily && { movesDaily }),
-  };
+  return { success: true, method, ...result };
 }

@@ -25,8 +25,16 @@ export interface DemoFile {
   params?: Params;
   /** Whose answer it is; the teacher's by default. */
   as?: DemoAccount;
-  /** For an answer with texts such as "tomorrow": its dates move day by day, not by fortnights. */
+  /** For an answer that is read against today ("tomorrow", "next session"): its dates move day by day, not by fortnights. */
   movesDaily?: boolean;
+  /** Further answers in the same file; the client takes the first that fits. */
+  others?: OtherAnswer[];
+}
+
+/** An answer for one role of the demo, for calls with certain parameters, or for both at once. */
+export interface OtherAnswer {
+  as?: DemoAccount;
+  when?: Params;
 }
 
 /** One area of the server: its answers by full method name, and the demo files made from them. */

@@ -1,6 +1,7 @@
 import { Random } from '../random.ts';
 import { findById, type School } from '../school.ts';
 import { textOf, type Area } from './answer.ts';
+import { forSiblings } from './children.ts';
 
 const GRADES = ['A*', 'A', 'B', 'C', 'D'];
 const PROGRESS = {
@@ -30,10 +31,11 @@ export const assessmentGrids: Area = {
       return { assessment: [grid('Autumn report', 0), grid('September baseline', 0), ...lastYear] };
     },
   },
-  files: ({ learners, years }) => [
+  files: (school) => [
     {
       method: 'Quorvel.AssessmentGrids',
-      params: { learner_id: learners.find(({ yearId }) => yearId === years[1].id)!.id },
+      params: { learner_id: school.learners[0].id },
+      others: forSiblings(school),
     },
   ],
 };

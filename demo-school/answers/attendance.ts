@@ -3,6 +3,7 @@ import { Random } from '../random.ts';
 import { findById, type Learner, type School } from '../school.ts';
 import { lessonsOn, timetableDay } from '../timetable.ts';
 import type { Area } from './answer.ts';
+import { forSiblings } from './children.ts';
 import { askedLearner } from './learners.ts';
 import { staffingOf } from './timetables.ts';
 
@@ -28,7 +29,9 @@ export const attendance: Area = {
       };
     },
   },
-  files: ({ learners }) => [{ method: 'Quorvel.Attendance', params: { learner_id: learners[0].id } }],
+  files: (school) => [
+    { method: 'Quorvel.Attendance', params: { learner_id: school.learners[0].id }, others: forSiblings(school) },
+  ],
 };
 
 function bySubject(learner: Learner, school: School) {

@@ -3,6 +3,7 @@ import { addDays, dateText } from '../dates.ts';
 import { findById, type Learner, type School } from '../school.ts';
 import { Refusal, idsOf, textOf, type Answer, type Area, type Params } from './answer.ts';
 import { pointsRecords, recordsOf, type Kind } from './behaviour-records.ts';
+import { forSiblings } from './children.ts';
 import { attendanceTypes, detentionsOf } from './detentions.ts';
 import { learnersFor } from './learners.ts';
 
@@ -28,8 +29,8 @@ export const behaviour: Area = {
     // Written for nobody and deleted from nobody, so that the other files stay as they are.
     const record = { learner_ids: [], type_ids: [1] };
     return [
-      { method: 'Quorvel.Behaviour', params: { learner_id: id } },
-      { method: 'Quorvel.Achievement', params: { learner_id: id } },
+      { method: 'Quorvel.Behaviour', movesDaily: true, params: { learner_id: id }, others: forSiblings(school) },
+      { method: 'Quorvel.Achievement', movesDaily: true, params: { learner_id: id }, others: forSiblings(school) },
       { method: 'Quorvel.BehaviourWrite', params: record },
       { method: 'Quorvel.AchievementWrite', params: record },
       { method: 'Quorvel.BehaviourDeleteStudent' },

@@ -4,6 +4,7 @@ import { nextId, ownRecords } from '../records.ts';
 import { findById, type Learner, type School } from '../school.ts';
 import { Refusal, textOf, type Area } from './answer.ts';
 import { capabilitiesOf } from './capabilities.ts';
+import { forSiblings } from './children.ts';
 import { learnersFor } from './learners.ts';
 
 /** As in a register's details, some learners have nothing on record. */
@@ -61,10 +62,11 @@ export const care: Area = {
       },
     }),
   },
-  files: ({ learners }) =>
+  files: (school) =>
     ['Quorvel.SEN', 'Quorvel.Medical'].map((method) => ({
       method,
-      params: { learner_id: learners.find(hasRecord)!.id },
+      params: { learner_id: school.learners.find(hasRecord)!.id },
+      others: forSiblings(school),
     })),
 };
 

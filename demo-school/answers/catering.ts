@@ -1,6 +1,7 @@
 import { addDays, dateText } from '../dates.ts';
 import { Random } from '../random.ts';
 import type { Area } from './answer.ts';
+import { forSiblings } from './children.ts';
 import { namedPerson } from './named-person.ts';
 
 const MEALS = { 'Pasta bake': 2.4, 'Jacket potato with beans': 2.1, 'Vegetable curry': 2.4, 'Chicken wrap': 2.25 };
@@ -24,5 +25,12 @@ export const catering: Area = {
       return { balance, transactions };
     },
   },
-  files: [{ method: 'Quorvel.Catering', as: 'learner' }],
+  files: (school) => [
+    {
+      method: 'Quorvel.Catering',
+      movesDaily: true,
+      params: { learner_id: school.learners[0].id },
+      others: forSiblings(school),
+    },
+  ],
 };

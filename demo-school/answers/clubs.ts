@@ -3,6 +3,7 @@ import { dateText, timeText } from '../dates.ts';
 import { nextId } from '../records.ts';
 import { findById, fullName, type School } from '../school.ts';
 import { Refusal, idsOf, textOf, type Answer, type Area, type Params } from './answer.ts';
+import { forEachChild } from './children.ts';
 import { attendanceOf, clubTagsOf, clubsOf, type Club, type ClubSession } from './club-records.ts';
 import { admissionNumberOf } from './learners.ts';
 import { namedPerson } from './named-person.ts';
@@ -81,8 +82,15 @@ export const clubs: Area = {
     const session = { session_id: chess.sessions[0].id };
     const learners = [...chess.sessions[0].register!.marks].map(([id, attended]) => ({ id, attended }));
     return [
-      { method: 'Quorvel.Clubs', params: { learner_id } },
-      { method: 'Quorvel.Club', params: { club_id: chess.id, learner_id } },
+      {
+        method: 'Quorvel.Clubs',
+        movesDaily: true,
+        params: { learner_id },
+        others: forEachChild(school).flatMap(({ when }) =>
+          [true, false].map((member) => ({ when: { ...when, member } })),
+        ),
+      },
+      { method: 'Quorvel.Club', movesDaily: true, params: { club_id: chess.id, learner_id } },
       { method: 'Quorvel.ClubSessionAttendance', params: session },
       { method: 'Quorvel.ClubSessionAttendanceUpdate', params: { ...session, learners } },
       { method: 'Quorvel.ClubAttending', params: { club_id: chess.id, learner_id, attending: true } },

@@ -133,8 +133,8 @@ export const detentions: Area = {
   },
   alwaysSent: ['session'],
   files: [
-    { method: 'Quorvel.DetentionSessions', params: { from_date: WRITTEN } },
-    { method: 'Quorvel.DetentionSession', params: { id: 1 } },
+    { method: 'Quorvel.DetentionSessions', movesDaily: true, params: { from_date: WRITTEN } },
+    { method: 'Quorvel.DetentionSession', movesDaily: true, params: { id: 1 } },
     { method: 'Quorvel.DetentionSessionCreate', params: { date: WRITTEN, start_time: '15:30', end_time: '16:00' } },
     { method: 'Quorvel.DetentionSessionLearnerAdd', params: { detention_session_id: 1, learners: [] } },
     { method: 'Quorvel.DetentionSessionLearnerUpdate', params: { detention_session_id: 1, learners: [] } },

@@ -4,6 +4,7 @@ import { documentTypes, documentsOf, learnerDocuments, type LearnerDocument, typ
 import { smallPdf } from '../pdf.ts';
 import { fullName, type School } from '../school.ts';
 import { Refusal, idsOf, textOf, type Area, type Params } from './answer.ts';
+import { forSiblings } from './children.ts';
 import { askedLearner } from './learners.ts';
 import { checkReport } from './report-rights.ts';
 
@@ -45,7 +46,7 @@ export const documents: Area = {
     );
     const [read] = files.sort((one, other) => other.count - one.count);
     return [
-      { method: 'Quorvel.Documents', params: { learner_id: learner.id } },
+      { method: 'Quorvel.Documents', params: { learner_id: learner.id }, others: forSiblings(school) },
       { method: 'Quorvel.DocumentAccessLog', params: { document_id: read.id, attachment_identifier: read.identifier } },
       {
         method: 'Quorvel.DocumentAccessReport',

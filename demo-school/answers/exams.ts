@@ -2,6 +2,7 @@ import { addDays, atTime, dateText, timeText } from '../dates.ts';
 import { smallPdf } from '../pdf.ts';
 import { findById, fullName, type Learner, type School } from '../school.ts';
 import type { Area } from './answer.ts';
+import { forSiblings } from './children.ts';
 import { askedLearner } from './learners.ts';
 
 const BOARDS = ['Northern Board', 'Midland Board'];
@@ -16,7 +17,14 @@ export const exams: Area = {
       document: smallPdf(`Exam timetable of ${fullName(askedLearner(learner_id, account, school))}`),
     }),
   },
-  files: ({ learners }) => [{ method: 'Quorvel.Exams', params: { learner_id: learners[0].id } }],
+  files: (school) => [
+    {
+      method: 'Quorvel.Exams',
+      movesDaily: true,
+      params: { learner_id: school.learners[0].id },
+      others: forSiblings(school),
+    },
+  ],
 };
 
 function examsOf(learner: Learner, school: School) {

@@ -1,8 +1,8 @@
-import { childrenOf, type Account } from '../accounts.ts';
+import { childrenOf, type Account, type DemoAccount } from '../accounts.ts';
 import { dateText, timeText } from '../dates.ts';
 import { nextId } from '../records.ts';
 import { findById, type School } from '../school.ts';
-import { Refusal, idsOf, textOf, type Area, type Params } from './answer.ts';
+import { Refusal, idsOf, textOf, type Area, type OtherAnswer, type Params } from './answer.ts';
 import { questionnairesOf, respondentOf, type Field, type Questionnaire, type Respondent } from './form-records.ts';
 
 /** Questionnaires: who has sent them, who is asked, and what they have answered. */
@@ -19,13 +19,13 @@ export const forms: Area = {
       const sent = questionnairesOf(school).filter(
         ({ ownerId, archived }) => ownerId === personId && archived === !!params['archived_only'],
       );
-      return { forms: sent.map(school.address ? senderEntry : (form) => demoEntry(form, account, school)) };
+      return { forms: sent.map(senderEntry) };
     },
     'Quorvel.Form': (params, school, { account }) => {
       const form = find(params, school);
       const { id, subject, due, available_date, archived, recipient_type } = form;
       const own = namedRespondent(form, params, account, school);
-      const isSender = account.types.includes('employee') && (!own || !school.address);
+      const isSender = account.types.includes('employee') && !own;
       const respondents = isSender ? form.respondents : own ? [own] : [];
       const fields = form.fields.map((field) => ({
         ...field,
@@ -79,8 +79,23 @@ export const forms: Area = {
   }),
   alwaysSent: ['form', 'type'],
   files: (school) => [
-    { method: 'Quorvel.Forms', params: { for: 'owner' } },
-    { method: 'Quorvel.Form', params: { form_id: 1, learner_id: questionnairesOf(school)[0].respondents[0].id } },
+    {
+      method: 'Quorvel.Forms',
+      movesDaily: true,
+      params: { for: 'owner' },
+      others: [
+        { as: 'parent', when: { for: 'parent' } },
+        { as: 'learner', when: { for: 'learner' } },
+        { when: { for: 'employee_personal' } },
+        { when: { archived_only: true } },
+      ],
+    },
+    {
+      method: 'Quorvel.Form',
+      movesDaily: true,
+      params: { form_id: 1 },
+      others: questionnairesOf(school).flatMap((form) => demoReaders(form, school)),
+    },
   ],
 };
 
@@ -133,15 +148,16 @@ function ownEntry([form, { id, submitted }]: [Questionnaire, Respondent]): objec
   return { ...entryOf(form), submitted, [`${keyOf(form)}_id`]: Number(id) };
 }
 
-/** In the demo one file answers every list, so an entry says what a sender, a parent and a learner each read. */
-function demoEntry(form: Questionnaire, account: Account, school: School): object {
-  const children = school.parents[0].learnerIds;
-  return {
-    ...senderEntry(form),
-    submitted: form.respondents[0].submitted,
-    learner_id: Number(children[Number(form.id) % children.length]),
-    employee_id: Number(account.personId),
+/** In the demo a form has one answer for those who were asked, and one for its sender. */
+function demoReaders(form: Questionnaire, school: School): OtherAnswer[] {
+  const readers = {
+    parent: school.parents[0].learnerIds,
+    learner: [school.learners[0].id],
+    employee: [school.employees[0].id],
   };
+  const as = form.recipient_type as DemoAccount;
+  const asked = readers[as].map((id) => ({ as, when: { form_id: form.id, [`${keyOf(form)}_id`]: id } }));
+  return [...asked, { when: { form_id: form.id } }];
 }
 
 /** What a save says of a form. Those who stay its respondents keep their answers; without `archived` it is active. */

@@ -6,11 +6,12 @@ import { nextId, ownRecords } from '../records.ts';
 import { findById, type School } from '../school.ts';
 import { page } from '../server/pages.ts';
 import { idsOf, Refusal, textOf, type Answer, type Area, type Params } from './answer.ts';
+import { forEachChild } from './children.ts';
 
 /** A deleted homework's id is not given out again. */
 const deleted = ownRecords('deleted homework', (): SetHomework[] => []);
 
-/** The demo has one list for every role and one file of details for every homework, so its list tells all. */
+/** The demo has one file of details for every homework, and shows staff their own list for most learners, so it tells all. */
 const isDemo = (school: School) => !school.address;
 
 const lists: Answer = ({ learner_id, employee_id }, school, { account }) => {
@@ -25,7 +26,7 @@ const lists: Answer = ({ learner_id, employee_id }, school, { account }) => {
   const entryOf = (homework: SetHomework) => ({
     ...listed(homework, school, account),
     ...(learnerId ? standing(findById(homework.learners, learnerId)!) : withNames(homework.learners, names)),
-    ...(isDemo(school) && { description: homework.description, ...standing(homework.learners[0]) }),
+    ...(isDemo(school) && { description: homework.description, ...(!learnerId && standing(homework.learners[0])) }),
   });
   const today = dateText(school.now());
   return {
@@ -92,7 +93,7 @@ export const homework: Area = {
     const made = { activity: 'Revision', due_date: dateText(school.now()), learner_ids: [learners[0].id] };
     const madeId = { homework_id: nextId(homeworkOf(school)) };
     return [
-      { method: 'Quorvel.Homework', movesDaily: true },
+      { method: 'Quorvel.Homework', movesDaily: true, others: [{ as: 'learner' }, ...forEachChild(school)] },
       { method: 'Quorvel.HomeworkDetails', params },
       { method: 'Quorvel.HomeworkIssue', params },
       { method: 'Quorvel.HomeworkReceived', params: { ...params, received: null } },

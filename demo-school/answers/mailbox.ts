@@ -63,6 +63,7 @@ export const mailbox: Area = {
         method,
         path: `Communicator/Inbox/${as}/${method}.json`,
         params: { per_page: 50 },
+        movesDaily: true,
         as,
       })),
     ),

@@ -14,7 +14,7 @@ export const status = (areas: Area[]): Area => ({
       ...joinParts(areas.map((area) => area.badges?.(school, session.account))),
     }),
   },
-  files: [{ method: 'Quorvel.Status' }],
+  files: [{ method: 'Quorvel.Status', others: [{ as: 'parent' }, { as: 'learner' }] }],
 });
 
 function lessons(account: Account, school: School): object {

@@ -2,6 +2,7 @@ import { addDays, dateFromText, dateText } from '../dates.ts';
 import { classIdsOf, findById, type School } from '../school.ts';
 import { lessonsOn, timetableDay, type Lesson } from '../timetable.ts';
 import { textOf, type Area } from './answer.ts';
+import { forSiblings } from './children.ts';
 import { askedLearner } from './learners.ts';
 
 const DAYS = ['Monday', 'Tuesday', 'Wednesday', 'Thursday', 'Friday'];
@@ -20,11 +21,12 @@ export const timetables: Area = {
       return { weeks: personId === school.employees[2].id ? [empty, ...weeks] : weeks };
     },
   },
-  files: ({ employees, learners }) =>
-    Object.entries({ employee: employees[0], learner: learners[0] }).map(([role, { id }]) => ({
+  files: (school) =>
+    Object.entries({ employee: school.employees[0], learner: school.learners[0] }).map(([role, { id }]) => ({
       method: 'Quorvel.Timetable',
       path: `Quorvel/Timetable/${role}/Quorvel.Timetable.json`,
       params: { [`${role}_id`]: id },
+      ...(role === 'learner' && { others: forSiblings(school) }),
     })),
 };
 

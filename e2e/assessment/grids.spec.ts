@@ -59,7 +59,7 @@ test.describe(() => {
     await button(page, 'Student demo').click();
     await homeMenu(page).getByText('Assessment').click();
     await expect(page.locator('.result').first()).toContainText('Science');
-    await page.getByLabel('Year').selectOption('Year 7');
+    await page.getByLabel('Year').selectOption('Year 9');
     await expect(page.getByText('Spring report.')).toBeVisible();
     await button(page, 'Next').click();
     await expect(page.getByText('End-of-year exams.')).toBeVisible();

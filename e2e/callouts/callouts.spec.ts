@@ -146,6 +146,8 @@ test('the overview shows the days that were asked for last @phone', async ({ pag
 test('the demo has callouts and their overview', async ({ page }) => {
   await openDemo(page, 'Teacher', LIST);
   await expect(rows(page).nth(1)).toContainText('Helen Marsh');
+  await button(page, 'Attend').click();
+  await expect(rows(page).first()).toContainText('Helen Marsh');
   await button(page, 'Sent callouts').click();
   await button(page, 'New').click();
   await send(page).click();

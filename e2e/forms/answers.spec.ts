@@ -140,25 +140,48 @@ test('staff look at a colleague’s lists and come back to their own', async ({ 
   expect(sent(school, 'Forms').at(-1)).toEqual({ for: 'owner', archived_only: true });
 });
 
-for (const [role, address] of [
-  ['Teacher', `${STAFF}?page=personal`],
-  ['Parent', '/#!/forms/list'],
-  ['Student', '/#!/forms/list'],
+for (const [role, address, answered, shown, open, question, option] of [
+  [
+    'Teacher',
+    `${STAFF}?page=personal`,
+    'Training day',
+    'Which session',
+    'The new timetable',
+    'How does the new timetable suit you?',
+    'Worse',
+  ],
+  [
+    'Parent',
+    '/#!/forms/list',
+    TRIP,
+    'Will your child bring lunch?',
+    'Photographs in the newsletter',
+    'May we show your child in the newsletter?',
+    'No',
+  ],
+  [
+    'Student',
+    '/#!/forms/list',
+    'Activities afternoon',
+    'Which workshop',
+    'Project week',
+    'Which workshop would you like?',
+    'Cooking',
+  ],
 ]) {
   test(`the ${role} demo shows an answered form, and keeps what it cannot save`, async ({ page }) => {
     await page.goto('/#!/demo');
     await button(page, `${role} demo`).click();
     await expect(homeMenu(page)).toBeVisible();
     await page.goto(address);
-    await button(page, TRIP).click();
-    await expect(dialog(page, 'View form')).toContainText('Will your child bring lunch?');
+    await button(page, answered).first().click();
+    await expect(dialog(page, 'View form')).toContainText(shown);
     await page.keyboard.press('Escape');
-    await button(page, 'Project week').click();
-    await choose(page, 'Will your child bring lunch?', 'Own packed lunch');
-    await page.getByLabel('Where can we write').fill('no address');
-    await page.keyboard.press('Enter');
+    await button(page, open).first().click();
+    await choose(page, question, option);
+    await button(page, 'Save').click();
     await expect(page.locator('b-toast')).toContainText(/demo/i);
-    await expect(page.getByLabel('Where can we write')).toHaveValue('no address');
+    await expect(page.locator('f-quiz')).toContainText(option);
   });
 }
 

@@ -1,5 +1,6 @@
 import { buildSettings } from '../../../settings';
 import { uuid } from '../utilities/uuid';
+import { demoAnswer } from './demo-answer';
 import { shiftDemoDates } from './demo-dates';
 import { demoUrl } from './demo-url';
 import { noAuthMethods } from './no-auth-methods';
@@ -39,6 +40,7 @@ export class BaseRequest {
     private readonly _table: EndpointTable,
     private readonly _requestFactory: RequestFactory,
     private readonly _getLanguage: () => string,
+    private readonly _getDemoRole: () => string | null,
   ) {
     if (_table.namespace === 'School') this.url = buildSettings.provisioningUrl;
   }
@@ -57,7 +59,8 @@ export class BaseRequest {
     const { namespace, errorName } = this._table;
     const path = entry.url === undefined ? `./jsons/${namespace}/${namespace}.${entry.methodName}.json` : entry.url;
     if (!path || namespace === 'School') throw `${errorName}:${methodKey}: doesn't support Demo mode`;
-    return shiftDemoDates(await this._requestFactory.get(demoUrl(methodKey, path, params, entry.demo?.roles)));
+    const file = await this._requestFactory.get(demoUrl(methodKey, path, params, entry.demo?.roles));
+    return shiftDemoDates(demoAnswer(file, this._getDemoRole(), params));
   }
 
   private async _getLiveData(entry: RequestTableEntry, allParams: RequestParams): Promise<RpcReply> {

@@ -133,7 +133,12 @@ export class RequestService implements Resettable {
   }
 
   private _open(table: EndpointTable): BaseRequest {
-    const request = new BaseRequest(table, this._requestFactory, () => this._languageService.getCurrentLanguage());
+    const request = new BaseRequest(
+      table,
+      this._requestFactory,
+      () => this._languageService.getCurrentLanguage(),
+      () => this._demoModeService.demoModeUser,
+    );
     if (table.namespace !== 'School') request.url = this._apiUrl;
     return request;
   }

@@ -1,7 +1,9 @@
 import { Injectable, inject } from '@angular/core';
 import { Latest } from '../../core/flow/latest';
 import { RequestService } from '../../core/request/request-service';
+import { DemoModeService } from '../../core/session/demo-mode-service';
 import { Resettable, RestoreService } from '../../core/session/restore-service';
+import { UserService } from '../../core/session/user-service';
 import { EmployeeRecord, TeachersService } from '../../people/services/teachers-service';
 import { DownloadableDocument } from '../../ui/files/downloadable-document';
 import { CalloutItem, newestOf, withFirst } from './callout-records';
@@ -9,8 +11,10 @@ import { CalloutItem, newestOf, withFirst } from './callout-records';
 /** The callouts that the user has sent and received. */
 @Injectable({ providedIn: 'root' })
 export class CalloutService implements Resettable {
+  private readonly _demoModeService = inject(DemoModeService);
   private readonly _requestService = inject(RequestService);
   private readonly _teachersService = inject(TeachersService);
+  private readonly _userService = inject(UserService);
   private readonly _latest = new Latest();
   private _employees = new Map<unknown, EmployeeRecord>();
 
@@ -84,7 +88,10 @@ export class CalloutService implements Resettable {
 
   async updateReceivedCallouts(id: CalloutItem['id']): Promise<void> {
     const fresh = await this._fetchReceived(id);
-    if (fresh && this.received) this.received = this.received.map((callout) => (callout.id === id ? fresh : callout));
+    if (!fresh || !this.received) return;
+    // The demo's list never changes.
+    const taken = this._demoModeService.isDemoMode && { attending_employee_id: this._userService.user?.data.id };
+    this.received = this.received.map((callout) => (callout.id === id ? { ...fresh, ...taken } : callout));
   }
 
   private async _fetchReceived(id: unknown): Promise<CalloutItem | undefined> {
