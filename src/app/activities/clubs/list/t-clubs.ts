@@ -23,13 +23,6 @@ import { ClubDetails } from '../details/club-details';
     thead th {
       overflow-wrap: break-word;
     }
-
-    @media (width <= 740px) {
-      :host {
-        display: block;
-        padding: var(--s4);
-      }
-    }
   `,
 })
 export class TClubs {

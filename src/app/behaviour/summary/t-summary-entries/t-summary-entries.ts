@@ -21,12 +21,6 @@ type Entry = Record<string, any>;
     :host {
       display: block;
     }
-
-    @media (width <= 740px) {
-      :host {
-        padding: var(--s4);
-      }
-    }
   `,
 })
 export class TSummaryEntries implements OnInit {

@@ -23,7 +23,7 @@ import { NotificationService } from '../../../ui/notifications/notification-serv
         </div>
       </div>
       <div class="modal__foot">
-        <button type="button" class="button" [disabled]="isLoading()" (click)="onCancel()?.()">
+        <button type="button" class="button _quiet" [disabled]="isLoading()" (click)="onCancel()?.()">
           {{ 'ACTION_WORD.CANCEL' | i18n }}
         </button>
         <button type="submit" class="button _main" [busy]="{ isRunning: !!isLoading() }">
