@@ -1,7 +1,14 @@
 import { deskOf, named } from '../../demo-school/collection/desk.ts';
 import { fullName } from '../../demo-school/school.ts';
-import { arrive, expect, homeMenu, test } from '../journey.ts';
+import { type Page, arrive, expect, homeMenu, test } from '../journey.ts';
 import { MANAGE, UPDATE, button, familyOf, firstName, sent } from './record-page.ts';
+
+/** A phone shows one of the two tabs at a time. */
+const openOtherTab = (page: Page, name: string) =>
+  page
+    .locator('page-tabs')
+    .getByRole('button', { name: page.viewportSize()!.width > 740 ? name : 'Next', exact: true })
+    .click();
 
 test('the office accepts one change and rejects another; record and log follow @phone', async ({ page, school }) => {
   const { parent } = familyOf(school);
@@ -25,7 +32,7 @@ test('the office accepts one change and rejects another; record and log follow @
   ]);
 
   await page.goto(MANAGE);
-  await button(page, 'Change log').click();
+  await openOtherTab(page, 'Change log');
   await expect(page.locator('t-log tbody tr').nth(0)).toContainText('Rejected');
   await expect(page.locator('t-log tbody tr').nth(1)).toContainText('Mimi');
 
@@ -55,9 +62,9 @@ test('the log is sorted, narrowed and exported @phone', async ({ page, school })
   expect((await download).suggestedFilename()).toBe('change-log.csv');
   expect(sent(school, 'DataCollectionLogExport')).toEqual([{ from_date: '2026-11-01', until_date: '2026-11-06' }]);
 
-  await button(page, 'Requests').click();
+  await openOtherTab(page, 'Requests');
   await page.locator('t-submissions').waitFor();
-  await button(page, 'Change log').click();
+  await openOtherTab(page, 'Change log');
   await expect(button(page, '10/10/2026 - 09/11/2026')).toBeVisible();
 });
 

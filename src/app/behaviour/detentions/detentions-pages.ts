@@ -43,7 +43,7 @@ export const sessionsPage: PagePart = {
     pageLoad('sessionsPrepService', async ({ get, params }) => {
       await get(DetentionsService).fetchDetentionSessions(params);
       const teachersService = get(TeachersService);
-      teachersService.employees = (await teachersService.getEmployeesFromDb()).employees ?? [];
+      teachersService.employees = await teachersService.getEmployeesWithFullNameFromDb();
     }),
   ],
 };

@@ -21,19 +21,14 @@ const managersTabs = [
   imports: [BTabsNav, PageFrame, SlTabsNav, UIView, UiPageContainer],
   template: `
     <page-frame>
-      <ui-page-container>
-        <div sheetHead>
-          @if (deviceService.isMobileScreen()) {
-            <sl-tabs-nav [menu]="menu" />
-          } @else {
-            <b-tabs-nav [menu]="menu" />
-          }
-        </div>
-        <ui-view name="content" />
-      </ui-page-container>
+      @if (deviceService.isMobileScreen()) {
+        <sl-tabs-nav [menu]="menu" />
+      } @else {
+        <b-tabs-nav [menu]="menu" />
+      }
+      <ui-page-container><ui-view name="content" /></ui-page-container>
     </page-frame>
   `,
-  styles: '[sheetHead] { min-inline-size: 0; }',
 })
 export class Noticeboard {
   protected readonly deviceService = inject(DeviceService);

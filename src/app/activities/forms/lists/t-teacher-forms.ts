@@ -21,6 +21,10 @@ import { useSortedForms } from './sort-forms';
       white-space: nowrap;
     }
 
+    .kind {
+      text-transform: capitalize;
+    }
+
     /* Only a form's name may break inside a word. */
     td,
     thead th {

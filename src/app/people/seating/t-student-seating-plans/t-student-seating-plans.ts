@@ -18,7 +18,7 @@ const keysToSkip = ['room_id'];
   selector: 't-student-seating-plans',
   imports: [I18nPipe, SvgUse, UiEmpty, UiSortButton, UiTable],
   template: `
-    <ui-table transformToCards>
+    <ui-table variant="fullPage" transformToCards>
       <table>
         <thead>
           <tr>

@@ -3,7 +3,7 @@ import { StateService } from '@uirouter/core';
 import { Action } from '../../../core/flow/action';
 import { I18nPipe } from '../../../core/i18n/i18n-pipe';
 import { TabItem } from '../../../screens/services/navigation-service';
-import { BNavigation } from '../../../screens/shared/b-navigation/b-navigation';
+import { PageTabs } from '../../../screens/shared/page-tabs/page-tabs';
 import { BDateRangeSelect, DateRange } from '../../../ui/dates/b-date-range-select/b-date-range-select';
 import { Busy } from '../../../ui/forms/busy';
 import { SvgUse } from '../../../ui/icons/svg-use/svg-use';
@@ -22,9 +22,9 @@ export interface ManageData {
 /** The office's screen: the changes that wait, and the log of those dealt with. */
 @Component({
   selector: 'collection-manage',
-  imports: [BDateRangeSelect, BNavigation, Busy, I18nPipe, SvgUse, TLog, TSubmissions, UiPageContainer],
+  imports: [BDateRangeSelect, Busy, I18nPipe, PageTabs, SvgUse, TLog, TSubmissions, UiPageContainer],
   template: `
-    <b-navigation [menu]="tabs()" />
+    <page-tabs [menu]="tabs()" />
     <ui-page-container>
       @if (data()?.log; as log) {
         <div class="tools">
