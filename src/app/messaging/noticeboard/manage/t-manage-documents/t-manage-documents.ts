@@ -4,7 +4,6 @@ import { I18nPipe } from '../../../../core/i18n/i18n-pipe';
 import { PermissionService } from '../../../../core/session/permission-service';
 import { formats } from '../../../../ui/dates/date-formats';
 import { formatDate } from '../../../../ui/dates/dates';
-import { SvgUse } from '../../../../ui/icons/svg-use/svg-use';
 import { BLoader } from '../../../../ui/layout/b-loader/b-loader';
 import { ChangeLimitOnScroll } from '../../../../ui/layout/change-limit-on-scroll';
 import { UiEmpty } from '../../../../ui/layout/ui-empty/ui-empty';
@@ -21,7 +20,7 @@ import { managedTable } from '../managed-table';
 /** All documents, shown now or not, each with its folder. */
 @Component({
   selector: 't-manage-documents',
-  imports: [BLoader, ChangeLimitOnScroll, I18nPipe, RowAction, SlicePipe, SvgUse, UiEmpty, UiSortButton, UiTable],
+  imports: [BLoader, ChangeLimitOnScroll, I18nPipe, RowAction, SlicePipe, UiEmpty, UiSortButton, UiTable],
   templateUrl: './t-manage-documents.html',
   styleUrl: '../managed-table.scss',
 })

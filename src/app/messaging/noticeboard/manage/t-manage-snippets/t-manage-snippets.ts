@@ -2,7 +2,6 @@ import { SlicePipe } from '@angular/common';
 import { Component, inject } from '@angular/core';
 import { I18nPipe } from '../../../../core/i18n/i18n-pipe';
 import { DateFilter } from '../../../../ui/dates/date-filter';
-import { SvgUse } from '../../../../ui/icons/svg-use/svg-use';
 import { BLoader } from '../../../../ui/layout/b-loader/b-loader';
 import { ChangeLimitOnScroll } from '../../../../ui/layout/change-limit-on-scroll';
 import { UiEmpty } from '../../../../ui/layout/ui-empty/ui-empty';
@@ -25,7 +24,6 @@ import { managedTable } from '../managed-table';
     I18nPipe,
     RowAction,
     SlicePipe,
-    SvgUse,
     UiEmpty,
     UiSortButton,
     UiTable,
