@@ -15,18 +15,7 @@ import { DeviceService } from '../../../ui/layout/device-service';
       <b-navigation [menu]="menu()" [params]="params()" />
     }
   `,
-  styles: `
-    :host {
-      display: block;
-    }
-
-    @media (width > 740px) {
-      :host {
-        position: relative;
-        margin: 0 var(--s4) -1px;
-      }
-    }
-  `,
+  styles: ':host { display: block; }',
 })
 export class PageTabs {
   protected readonly deviceService = inject(DeviceService);

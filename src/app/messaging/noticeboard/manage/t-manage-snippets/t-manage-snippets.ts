@@ -17,17 +17,7 @@ import { managedTable } from '../managed-table';
 /** All notices, shown now or not. */
 @Component({
   selector: 't-manage-snippets',
-  imports: [
-    BLoader,
-    ChangeLimitOnScroll,
-    DateFilter,
-    I18nPipe,
-    RowAction,
-    SlicePipe,
-    UiEmpty,
-    UiSortButton,
-    UiTable,
-  ],
+  imports: [BLoader, ChangeLimitOnScroll, DateFilter, I18nPipe, RowAction, SlicePipe, UiEmpty, UiSortButton, UiTable],
   templateUrl: './t-manage-snippets.html',
   styleUrl: '../managed-table.scss',
 })
