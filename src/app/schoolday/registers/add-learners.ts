@@ -38,6 +38,8 @@ export class AddLearners {
     void handle.closed.then(() => {
       // The records are shared: elsewhere these learners can be picked.
       for (const learner of known) delete learner.isNotAvailable;
+      // The picker lets its ticks go only as it is taken away, when the register's buttons have been drawn with them.
+      this._studentsService.clearSelectedStudents();
     });
   }
 
