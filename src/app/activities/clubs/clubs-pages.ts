@@ -1,5 +1,6 @@
 import { whenGivenUp } from '../../core/routing/last-move-wins';
 import { PagePart } from '../../core/routing/page-state';
+import { forgetLearners } from '../../people/services/leave-learners';
 import { StudentsService } from '../../people/services/students-service';
 import { TeachersService } from '../../people/services/teachers-service';
 import { pageLoad } from '../../screens/services/page-loads';
@@ -13,16 +14,14 @@ export const clubsPage: PagePart = {
   onExit: (move) => {
     const injector = move.injector();
     const clubsService = injector.get<ClubsService>(ClubsService);
-    const studentsService = injector.get<StudentsService>(StudentsService);
     const teachersService = injector.get<TeachersService>(TeachersService);
-    const [{ clubs }, { students }, { employees }] = [clubsService, studentsService, teachersService];
+    const [{ clubs }, { employees }] = [clubsService, teachersService];
     whenGivenUp(move, () => {
       clubsService.clubs = clubs;
-      studentsService.students = students;
       teachersService.employees = employees;
     });
     clubsService.clubs = [];
-    studentsService.clearLearners();
+    forgetLearners(move);
     teachersService.employees = null;
   },
 };

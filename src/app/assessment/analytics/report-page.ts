@@ -1,7 +1,6 @@
 import { Transition } from '@uirouter/core';
-import { whenGivenUp } from '../../core/routing/last-move-wins';
 import { PagePart } from '../../core/routing/page-state';
-import { StudentsService } from '../../people/services/students-service';
+import { forgetPicks } from '../../people/services/leave-learners';
 import { onArrival } from '../on-arrival';
 import { AnalyticsReport } from '../shared/analytics-report';
 import { AnalyticsHeader } from './analytics-header';
@@ -19,12 +18,4 @@ export function reportPage(report: AnalyticsReport): PagePart {
       onArrival(transition, 'leave', () => held.resetValues());
     },
   };
-}
-
-/** The next page may pick learners while it loads, so these go before that. */
-function forgetPicks(transition: Transition): void {
-  const studentsService = transition.injector().get<StudentsService>(StudentsService);
-  const picked = studentsService.selectedStudents;
-  studentsService.selectedStudents = [];
-  whenGivenUp(transition, () => (studentsService.selectedStudents = picked));
 }

@@ -2,6 +2,7 @@ import { Transition } from '@uirouter/core';
 import { PagePart } from '../../core/routing/page-state';
 import { UserService } from '../../core/session/user-service';
 import { sameId } from '../../core/utilities/same-id';
+import { forgetPicks } from '../../people/services/leave-learners';
 import { StudentsService } from '../../people/services/students-service';
 import { TeachersService } from '../../people/services/teachers-service';
 import { pageLoad } from '../../screens/services/page-loads';
@@ -103,8 +104,7 @@ export const gridPage: PagePart = {
   }),
   onExit: (transition) => {
     const injector = transition.injector();
-    // The next page's loads may pick learners of their own.
-    injector.get<StudentsService>(StudentsService).clearSelectedStudents();
+    forgetPicks(transition);
     onArrival(transition, 'leave', () => {
       injector.get<MarksheetService>(MarksheetService).clearMarksheetData();
       injector.get<CommentBankService>(CommentBankService).initValues(true);

@@ -1,12 +1,16 @@
 import { Transition } from '@uirouter/core';
+import { whenGivenUp } from '../../core/routing/last-move-wins';
 import { PagePart } from '../../core/routing/page-state';
-import { StudentsService } from '../../people/services/students-service';
+import { forgetLearners, forgetPicks } from '../../people/services/leave-learners';
 import { BehaviourDataService } from '../services/behaviour-data-service';
 import { Behaviour } from './behaviour/behaviour';
 
 function forgetChoices(move: Transition): void {
-  move.injector().get<StudentsService>(StudentsService).clearSelectedStudents();
-  move.injector().get<BehaviourDataService>(BehaviourDataService).currentTypeForNewPage = null;
+  const service = move.injector().get<BehaviourDataService>(BehaviourDataService);
+  const { currentTypeForNewPage } = service;
+  service.currentTypeForNewPage = null;
+  whenGivenUp(move, () => (service.currentTypeForNewPage = currentTypeForNewPage));
+  forgetPicks(move);
 }
 
 export const behaviourPage: PagePart = {
@@ -14,7 +18,7 @@ export const behaviourPage: PagePart = {
   onExit: (move) => {
     forgetChoices(move);
     // The next search shows the points as they are then.
-    move.injector().get<StudentsService>(StudentsService).clearLearners();
+    forgetLearners(move);
   },
 };
 

@@ -75,6 +75,17 @@ export class DetentionsService implements Resettable {
     this.detentionmanagementRequireFields = [];
   }
 
+  /** When the pages begin to leave. The result brings everything back, should they stay after all. */
+  release(): () => void {
+    const { sessions, _listed, filteredSessions, detentionTypes, _selectedSessionType } = this;
+    const { attendTypes, behaviourTypes, achievementTypes, detentionmanagementRequireFields } = this;
+    this.resetValues();
+    return () => {
+      Object.assign(this, { sessions, _listed, filteredSessions, detentionTypes, _selectedSessionType });
+      Object.assign(this, { attendTypes, behaviourTypes, achievementTypes, detentionmanagementRequireFields });
+    };
+  }
+
   get selectAllDetentionType(): string {
     return this._languageService.translate('DETENTION.ALL_TYPES');
   }

@@ -2,6 +2,7 @@ import { inject } from '@angular/core';
 import { TargetState, Transition, UIRouter } from '@uirouter/core';
 import { MenuService } from '../../screens/services/menu-service';
 import { PersonKeeper } from '../../screens/services/person-keeper';
+import { leaveDialogsBehind } from '../../ui/modals/leave-dialogs';
 import { NotificationService } from '../../ui/notifications/notification-service';
 import { OVERTAKEN, isTold, reportFault } from '../faults/faults';
 import { loadMessageFormat } from '../i18n/message-format-interpolation';
@@ -95,6 +96,7 @@ export function installTransitionHooks(): void {
   // Comes before the router loads the page, which would be in vain for whoever may not enter.
   transitionService.onBefore({}, mayMove, { priority: 100 });
   inject(PersonKeeper).start();
+  leaveDialogsBehind();
 
   transitionService.onSuccess({}, (transition) => {
     const { title } = dataOf(transition);

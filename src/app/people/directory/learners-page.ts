@@ -1,5 +1,6 @@
 import { PagePart } from '../../core/routing/page-state';
 import { pageLoad } from '../../screens/services/page-loads';
+import { forgetLearners } from '../services/leave-learners';
 import { StudentsService } from '../services/students-service';
 import { Learners } from './learners/learners';
 
@@ -15,6 +16,5 @@ export const learnersPage: PagePart = {
     pageLoad('studentsPrepService', ({ get }) => listLearners(get(StudentsService))),
     pageLoad('userDefinedGroupsPrepService', ({ get }) => get(StudentsService).loadUserDefinedGroups()),
   ],
-  // The next page loads whom it needs, after this.
-  onExit: (transition) => transition.injector().get<StudentsService>(StudentsService).clearLearners(),
+  onExit: forgetLearners,
 };
