@@ -1,3 +1,4 @@
+import { personOf } from '../accounts.ts';
 import { dateFromText, dateText, dayNumber, timeText } from '../dates.ts';
 import { correspondents, stamp } from '../messages/post.ts';
 import { ownRecords } from '../records.ts';
@@ -6,11 +7,18 @@ import { lessonsOn } from '../timetable.ts';
 import { Refusal, idsOf, textOf, type Answer, type Area } from './answer.ts';
 import { askedLearner, contactsOf } from './learners.ts';
 import { sendMessage } from './message-sending.ts';
+import { givenSessionMarks } from './registers.ts';
 import { staffingOf } from './timetables.ts';
 
 const WAYS = { email: 'email', sms: 'mobile_phone' } as const;
 
 const logs = ownRecords('absence logs', (): { learnerId: string; date: string; time: string; message: string }[] => []);
+
+/** What parents have reported, with its first and last day. */
+const reports = ownRecords(
+  'absence reports',
+  (): { learnerId: string; from: string; until: string; time: string; message: string }[] => [],
+);
 
 /** Absences that parents report, and the office's work on those of a day. No message leaves the school. */
 export const absences: Area = {
@@ -22,6 +30,13 @@ export const absences: Area = {
         subject: `Absence of ${fullName(learner)}`,
         body: `${textOf(start)} to ${textOf(end)}\n${textOf(reason)}`,
       };
+      reports(school).push({
+        learnerId: learner.id,
+        from: textOf(start).slice(0, 10),
+        until: textOf(end).slice(0, 10),
+        time: stamp(school.now()),
+        message: `Reported by ${fullName(personOf(account, school))}: ${textOf(reason)}`,
+      });
       return { message_id: sendMessage(message, [tutor], account, school) };
     },
     'Quorvel.AbsenceManagement': forStaff(({ date }, school) => {
@@ -94,8 +109,21 @@ function forStaff(answer: Answer): Answer {
   };
 }
 
-/** In the demo the first few are among them, whose contacts its one file holds. */
 function absentOn(date: string, school: School): string[] {
+  const day = dateFromText(date);
+  const marked = school.learners.filter((learner) =>
+    givenSessionMarks(day, learner, school).some((mark) => mark?.type === 'Absent'),
+  );
+  const reported = reportsOn(date, school).map(({ learnerId }) => learnerId);
+  return [...new Set([...madeUpOn(date, school), ...reported, ...marked.map(({ id }) => id)])];
+}
+
+function reportsOn(date: string, school: School) {
+  return reports(school).filter(({ from, until }) => from <= date && date <= until);
+}
+
+/** In the demo the first few are among them, whose contacts its one file holds. */
+function madeUpOn(date: string, school: School): string[] {
   const day = dayNumber(dateFromText(date));
   return school.learners
     .filter(
@@ -106,12 +134,16 @@ function absentOn(date: string, school: School): string[] {
 }
 
 function absenceOf(learnerId: string, index: number, date: string, school: School) {
-  const rung = index % 4 === 1 ? [{ time: `${date} 09:12:00`, message: 'Rang home, no answer' }] : [];
-  const logged = logs(school).filter((entry) => entry.learnerId === learnerId && entry.date === date);
-  const mark = 'NINM'[index % 4];
+  const isMadeUp = index < madeUpOn(date, school).length;
+  const rung = isMadeUp && index % 4 === 1 ? [{ time: `${date} 09:12:00`, message: 'Rang home, no answer' }] : [];
+  const logged = [...reportsOn(date, school), ...logs(school).filter((entry) => entry.date === date)].filter(
+    (entry) => entry.learnerId === learnerId,
+  );
+  const mark = isMadeUp ? 'NINM'[index % 4] : '';
+  const [am, pm] = givenSessionMarks(dateFromText(date), findById(school.learners, learnerId)!, school);
   return {
     learner_id: learnerId,
-    marks: { am: mark, pm: mark === 'I' ? mark : '' },
+    marks: { am: am?.code ?? mark, pm: pm?.code ?? (mark === 'I' ? mark : '') },
     email: { available: canReach(learnerId, 'email', school) },
     sms: { available: canReach(learnerId, 'sms', school) },
     log: [...rung, ...logged.map(({ time, message }) => ({ time, message }))],

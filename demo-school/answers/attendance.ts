@@ -5,6 +5,7 @@ import { lessonsOn, timetableDay } from '../timetable.ts';
 import type { Area } from './answer.ts';
 import { forSiblings } from './children.ts';
 import { askedLearner } from './learners.ts';
+import { givenMark, givenSessionMarks } from './registers.ts';
 import { staffingOf } from './timetables.ts';
 
 const REASONS = [
@@ -13,6 +14,10 @@ const REASONS = [
   { description: 'Arrived after the bell', type: 'Late' },
   { description: 'No reason given yet', type: 'Unauthorised' },
 ] as const;
+
+const PERIODS = ['AM', 'PM'];
+
+type Mark = ReturnType<typeof givenMark>;
 
 /** A learner's attendance since September; with a `limit`, only that part of it. */
 export const attendance: Area = {
@@ -80,22 +85,41 @@ function marksOf(first: Date, learner: Learner, school: School) {
     (day) => day.getMonth() === first.getMonth() && day <= school.now() && timetableDay(day) !== null,
   );
   // The demo moves its dates by weeks: those that lie close to the month's own date stay in its month.
-  const exceptions = random
+  const madeUp = random
     .shuffled(days.slice(0, 4))
     .slice(0, random.between(1, 3))
-    .map((day) => ({ ...random.pick(REASONS), date: dateText(day), period: random.pick(['AM', 'PM']) }));
+    .map((day) => ({ ...random.pick(REASONS), date: dateText(day), period: random.pick(PERIODS) }));
+  const given = days.flatMap((day) =>
+    givenSessionMarks(day, learner, school).flatMap((mark, index) =>
+      mark ? [{ description: mark.name, type: exceptionOf(mark), date: dateText(day), period: PERIODS[index] }] : [],
+    ),
+  );
+  const exceptions = [
+    ...madeUp.filter(({ date, period }) => !given.some((mark) => mark.date === date && mark.period === period)),
+    ...given.flatMap(({ type, ...mark }) => (type ? [{ ...mark, type }] : [])),
+  ];
   return { days, exceptions };
+}
+
+function exceptionOf({ code, type }: NonNullable<Mark>): (typeof REASONS)[number]['type'] | null {
+  if (type === 'Absent') return code === 'N' ? 'Unauthorised' : 'Authorised';
+  return type === 'Late' ? type : null;
 }
 
 function today(learner: Learner, school: School) {
   const now = school.now();
   if (timetableDay(now) === null) return { sessions: [], lessons: [], clubs: [] };
-  const markAt = (start: Date) =>
-    start <= now ? { code: '/', name: 'Present', present: true } : { code: '-', name: 'No mark yet', present: null };
+  const markAt = (start: Date, given?: Mark) => {
+    if (given) return { code: given.code, name: given.name, present: given.type !== 'Absent' };
+    return start <= now
+      ? { code: '/', name: 'Present', present: true }
+      : { code: '-', name: 'No mark yet', present: null };
+  };
+  const [morning, afternoon] = givenSessionMarks(now, learner, school);
   return {
     sessions: [
-      { session: 'Morning', mark: markAt(atTime(now, '08:40')) },
-      { session: 'Afternoon', mark: markAt(atTime(now, '12:50')) },
+      { session: 'Morning', mark: markAt(atTime(now, '08:40'), morning) },
+      { session: 'Afternoon', mark: markAt(atTime(now, '12:50'), afternoon) },
     ],
     lessons: lessonsOn(now, learner.classIds, school).map((lesson) => {
       const { name, start, end } = findById(school.periods, lesson.periodId)!;
@@ -104,7 +128,7 @@ function today(learner: Learner, school: School) {
         period: { description: name, start_time: start, end_time: end },
         teaching_group,
         teachers: [{ title: teacher.title, forename: teacher.forename, surname: teacher.surname }],
-        mark: markAt(lesson.start),
+        mark: markAt(lesson.start, givenMark(lesson.registerId, learner, school)),
       };
     }),
     clubs: [

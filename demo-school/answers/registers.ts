@@ -74,6 +74,17 @@ export const registers: Area = {
   },
 };
 
+/** The mark that staff have given a learner in a register since the school was opened. */
+export function givenMark(registerId: string, learner: Learner, school: School) {
+  const mark = written(school).get(registerId)?.get(learner.id)?.['mark'];
+  return registerCodes.lesson_codes.find(({ code }) => code === mark && code !== '-');
+}
+
+/** The same for the morning and the afternoon of a day. */
+export function givenSessionMarks(day: Date, learner: Learner, school: School) {
+  return sessions.map((_, index) => givenMark(sessionId(learner.formId, index, day), learner, school));
+}
+
 function timeOf(date: Date): string {
   return date.toTimeString().slice(0, 5);
 }
@@ -89,10 +100,14 @@ function rollsOn(day: Date, employeeId: string, school: School): Roll[] {
 }
 
 /** Ids of sessions are longer than those of lessons: the form, which session, and the day's number. */
+function sessionId(formId: string, index: number, day: Date): string {
+  return `9${formId.padStart(5, '0')}${index}${dayNumber(day)}`;
+}
+
 function sessionRoll(formId: string, index: number, day: Date, school: School): Roll {
   const { type, name, periodId, start, end } = sessions[index];
   return {
-    id: `9${formId.padStart(5, '0')}${index}${dayNumber(day)}`,
+    id: sessionId(formId, index, day),
     type,
     name: `${findById(school.forms, formId)!.name}, ${name}`,
     periodId,
