@@ -25,3 +25,11 @@ export async function pickLearners(page: Page, count: number): Promise<void> {
     await picker.getByRole('listitem').nth(place).getByRole('checkbox').check();
   await picker.getByText('Close', { exact: true }).click();
 }
+
+/** Picks a member of staff in the header's switch. */
+export async function switchTeacher(page: Page, name: string): Promise<void> {
+  await page.locator('pr-switch').getByRole('button').first().click();
+  await page.getByRole('option').first().waitFor();
+  await page.keyboard.type(name);
+  await page.getByRole('option', { name }).click();
+}

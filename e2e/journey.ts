@@ -11,6 +11,10 @@ interface Journey {
   school: SchoolServer;
   /** Lets a journey meet errors that it causes on purpose; any other error in the browser fails it. */
   expectError: (pattern: RegExp) => void;
+  /** Somebody else, signed in at an address in a browser of their own, whose clock is the school's. */
+  alsoArrive: (account: Username, address?: string) => Promise<Page>;
+  /** What has gone wrong in the journey's browsers. */
+  errors: string[];
 }
 
 /** The school of the journey under way; a worker makes one journey at a time. */
@@ -30,20 +34,41 @@ export const test = base.extend<Journey>({
 
   baseURL: async ({ school }, use) => use(addressOfSchool(school)),
 
+  errors: async ({ page }, use) => {
+    const errors: string[] = [];
+    noteErrors(page, errors);
+    await use(errors);
+  },
+
+  alsoArrive: async ({ browser, school, errors }, use) => {
+    const pages: Page[] = [];
+    await use(async (account, address) => {
+      const page = await browser.newPage();
+      pages.push(page);
+      noteErrors(page, errors);
+      await page.clock.setSystemTime(school.clock);
+      await arrive(page, account, address);
+      return page;
+    });
+    for (const page of pages) await page.close();
+  },
+
   expectError: [
-    async ({ page }, use) => {
-      const errors: string[] = [];
+    async ({ errors }, use) => {
       const expected: RegExp[] = [];
-      page.on('pageerror', (error) => errors.push(error.stack ?? error.message));
-      page.on('console', (message) => {
-        if (message.type() === 'error') errors.push(`${message.text()} ${message.location().url}`);
-      });
       await use((pattern) => expected.push(pattern));
       expect(errors.filter((error) => !expected.some((pattern) => pattern.test(error)))).toEqual([]);
     },
     { auto: true },
   ],
 });
+
+function noteErrors(page: Page, errors: string[]): void {
+  page.on('pageerror', (error) => errors.push(error.stack ?? error.message));
+  page.on('console', (message) => {
+    if (message.type() === 'error') errors.push(`${message.text()} ${message.location().url}`);
+  });
+}
 
 /** Lets the school play the product's own servers on the web, which a client on "localhost" calls. */
 export async function playProductServers(page: Page, school: SchoolServer): Promise<void> {

@@ -25,7 +25,12 @@ async function download(page: Page, name: string): Promise<void> {
   expect(readFileSync(await file.path(), 'latin1')).toMatch(/^%PDF/);
 }
 
-test('a parent reads, opens a file and replies, and the teacher gets it @phone', async ({ page, school, isMobile }) => {
+test('a parent reads, opens a file and replies, and the teacher gets it @phone', async ({
+  page,
+  school,
+  isMobile,
+  alsoArrive,
+}) => {
   await arrive(page, 'parent', MAILBOX);
   if (isMobile) {
     await expect(row(page, 'Trip to the')).toContainText('Not read yet');
@@ -54,14 +59,9 @@ test('a parent reads, opens a file and replies, and the teacher gets it @phone',
   await send(page);
   await expect(page.getByText('Message sent')).toBeVisible();
 
-  const other = await page
-    .context()
-    .browser()!
-    .newPage({ baseURL: new URL(page.url()).origin });
-  await arrive(other, 'employee', MAILBOX);
+  const other = await alsoArrive('employee', MAILBOX);
   await row(other, 'Re: Trip to the').click();
   await expect(message(other)).toContainText('Can I come along to help?');
-  await other.close();
 });
 
 test('a reply that finds the network gone keeps its text, and goes out at the next try', async ({

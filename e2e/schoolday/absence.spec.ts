@@ -1,19 +1,11 @@
 import { type Page, arrive, expect, homeMenu, test } from '../journey.ts';
+import { ABSENCES, REPORT, fillReport } from './absence-pages.ts';
 import { button, onMonday, openDemo, reply, rows, seeToast, sent, switchChild } from './day.ts';
-
-const ABSENCES = '/#!/absence-management/absences';
-const REPORT = '/#!/absence-reporting';
 
 onMonday();
 
 const field = (page: Page, name: string) => page.getByRole('combobox', { name, exact: true });
 const names = (page: Page) => rows(page).locator('.name bdi').allInnerTexts();
-
-async function fillReport(page: Page): Promise<void> {
-  await field(page, 'From').click();
-  await button(page, 'All day').click();
-  await page.getByLabel('Reason for absence').fill('A high temperature');
-}
 
 async function pickDay(page: Page, name: string): Promise<void> {
   await field(page, 'Date').click();

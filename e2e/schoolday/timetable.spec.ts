@@ -1,5 +1,5 @@
 import { fullName } from '../../demo-school/school.ts';
-import { choose } from '../choose.ts';
+import { choose, switchTeacher } from '../choose.ts';
 import { type Page, arrive, expect, test } from '../journey.ts';
 import { button, nextTab, onMonday, rows, seeToast, sent, switchChild } from './day.ts';
 
@@ -9,13 +9,6 @@ onMonday();
 
 const table = (page: Page) => page.locator('t-timetable tbody');
 const lines = (page: Page) => rows(page).first().locator('td').first().locator('.line');
-
-async function layOver(page: Page, name: string): Promise<void> {
-  await page.locator('pr-switch').getByRole('button').first().click();
-  await expect(page.getByRole('option').first()).toBeVisible();
-  await page.keyboard.type(name);
-  await page.getByRole('option', { name }).click();
-}
 
 test('a parent reads the timetable by day, week and child @phone', async ({ page, school, isMobile }) => {
   await arrive(page, 'parent', TIMETABLE);
@@ -43,8 +36,8 @@ test('staff lay colleagues over their week, and remove one', async ({ page, scho
   const [, first, second, third] = school.school.employees.map(fullName);
   await arrive(page, 'employee', TIMETABLE);
   school.delay('Quorvel.Timetable', 1000);
-  await layOver(page, first);
-  await layOver(page, second);
+  await switchTeacher(page, first);
+  await switchTeacher(page, second);
   await expect(lines(page)).toHaveCount(3);
   await expect(rows(page)).toHaveCount(5);
   const colors = await lines(page).evaluateAll((all) => all.map((line) => line.style.color));
@@ -56,20 +49,20 @@ test('staff lay colleagues over their week, and remove one', async ({ page, scho
   await button(page, 'Monday').click();
   await expect(rows(page)).toHaveText(monday);
 
-  await layOver(page, first);
+  await switchTeacher(page, first);
   await seeToast(page, 'already shown');
   expect(sent(school, 'Timetable')).toHaveLength(3);
   await button(page, `Remove ${first}`).click();
   await expect(lines(page)).toHaveCount(2);
 
   school.refuse('Quorvel.Timetable', 'Not today.');
-  await layOver(page, third);
+  await switchTeacher(page, third);
   await seeToast(page, 'Not today.');
   await expect(page.locator('l-teachers-timetable li')).toHaveText([new RegExp(second)]);
 
   school.delay('Quorvel.Timetable', 1000);
   const late = page.waitForResponse((response) => !!response.request().postData()?.includes('Quorvel.Timetable'));
-  await layOver(page, third);
+  await switchTeacher(page, third);
   await button(page, `Remove ${third}`).click();
   await (await late).finished();
   await button(page, 'Friday').click();
