@@ -1,4 +1,4 @@
-import { Component, input, output } from '@angular/core';
+import { Component, DoCheck, input, output } from '@angular/core';
 import { I18nPipe } from '../../../core/i18n/i18n-pipe';
 
 /** A check box and its words. It shows what its owner keeps in `model`. */
@@ -12,15 +12,22 @@ import { I18nPipe } from '../../../core/i18n/i18n-pipe';
     </label>
   `,
 })
-export class BCheckbox {
+export class BCheckbox implements DoCheck {
+  private _pressed: HTMLInputElement | null = null;
+
   readonly model = input<boolean | null>();
   readonly modelChange = output<boolean>();
   readonly text = input('');
   readonly disabled = input(false);
 
+  /** A tick that the owner has not taken goes back with the next drawing. */
+  ngDoCheck(): void {
+    if (this._pressed) this._pressed.checked = !!this.model();
+    this._pressed = null;
+  }
+
   protected change(box: HTMLInputElement): void {
-    const isChecked = box.checked;
-    box.checked = !!this.model();
-    this.modelChange.emit(isChecked);
+    this._pressed = box;
+    this.modelChange.emit(box.checked);
   }
 }
