@@ -7,7 +7,8 @@ export function leaveDialogsBehind(): void {
   const modals = inject(ModalDefaultService);
   const follow = (move: Transition) => {
     if (move.originalTransition().options().source !== 'url' || move.to().name === move.from().name) return;
-    const open = modals.data.map((entry) => modals.handleOf(entry)).reverse();
+    const ofPage = modals.data.filter(({ params }) => !params?.outlivesPage);
+    const open = ofPage.map((entry) => modals.handleOf(entry)).reverse();
     move.onSuccess({}, () => open.forEach((handle) => handle.close()));
   };
   inject(UIRouter).transitionService.onStart({}, follow);

@@ -18,6 +18,8 @@ export interface ModalEntry<S = any> {
 
 export interface ModalParams {
   noCloseOnEsc?: boolean;
+  /** It means the same over any page, so the browser's Back and Forward leave it open. */
+  outlivesPage?: boolean;
 }
 
 /** A component in a dialog. */
