@@ -23,6 +23,7 @@ const CREDENTIALS = 'Quorvel.ParentEventVideoCredentials';
 async function startCalls(page: Page): Promise<Page> {
   const [call] = await Promise.all([page.waitForEvent('popup'), button(page, 'Start video calls').press('Enter')]);
   await call.getByRole('timer').waitFor();
+  await expect(call.locator('s-header, s-footer, m-site, m-site-mobile')).toHaveCount(0);
   // A window that a page opens runs its first scripts on the blank page with which it begins.
   await call.evaluate(watchToasts);
   return call;

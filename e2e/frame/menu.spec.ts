@@ -6,7 +6,7 @@ const isWide = (page: Page) => page.viewportSize()!.width > 740;
 async function comeBack(page: Page): Promise<void> {
   if (page.url().includes('communicator')) await page.getByRole('button', { name: 'Home' }).first().click();
   else if (isWide(page)) await homeMenu(page).getByRole('link', { name: 'Main menu' }).click();
-  else await page.getByRole('button', { name: 'Back' }).click();
+  else await page.locator('s-header').getByRole('button', { name: 'Back' }).click();
 }
 
 /** Opens every item of the half that is shown, and gives their names. */

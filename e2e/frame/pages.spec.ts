@@ -113,15 +113,6 @@ test('a parent can’t open a learner’s pages by their address', async ({ page
   expect(school.calls.filter(({ method }) => method === 'Quorvel.Learners')).toEqual([]);
 });
 
-test('the video call’s window has nothing around it @phone', async ({ page }) => {
-  await arrive(page, 'parent');
-  await page.goto('/#!/parents-evening-call/5');
-  await expect(page.getByText('on its way')).toBeVisible();
-  await expect(page.getByRole('banner')).toHaveCount(0);
-  await expect(page.getByRole('contentinfo')).toHaveCount(0);
-  await expect(page.getByRole('navigation', { name: 'Main menu' })).toHaveCount(0);
-});
-
 test('the register’s card opens the register of the lesson, once its list can be had', async ({ page, school }) => {
   await arrive(page, 'employee');
   school.refuse('Quorvel.Registers', 'Registers are closed');

@@ -82,6 +82,7 @@ test('the office sorts and filters the absences, and writes to all their familie
 
   await button(page, 'Learner').click();
   const [first] = [...asSent].sort((one, other) => one.localeCompare(other));
+  await expect(rows(page).first()).toContainText(first);
   await rows(page).first().locator('.name').click();
   await expect(page.getByRole('dialog', { name: `Contacts of ${first}` })).toBeVisible();
   await page.keyboard.press('Escape');
