@@ -23,7 +23,8 @@ test('an administrator creates an evening in two steps, through refusals @phone'
   await expect(form.getByRole('combobox', { name: 'Booking closes' })).toBeDisabled();
   await pickInPicker(page, 'Booking opens', '12 November', '09:00', '09:30');
   await form.getByRole('combobox', { name: 'Learners' }).click();
-  await page.getByRole('checkbox', { name: 'Select all' }).check();
+  await page.getByRole('checkbox', { name: 'Select all' }).click();
+  await expect(page.getByRole('checkbox', { name: 'Select all' })).toBeChecked();
   await button(page, 'Accept').click();
   // A slot has no length yet.
   await next.click();
