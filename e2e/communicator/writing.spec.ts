@@ -173,6 +173,7 @@ test('whoever has picked single people does not write to everybody after a step 
   await kind(page, 'Parents').click();
   await expect(ticked(page)).not.toHaveCount(0);
   await choice(page).getByLabel('Select all').uncheck();
+  await expect(ticked(page)).toHaveCount(0);
   await candidates(page).getByRole('checkbox').first().check();
   await button(choice(page), 'Next').click();
   await editor(page).waitFor();
