@@ -2,6 +2,7 @@ import { type Locator, type Page, type Route, expect, test as base } from '@play
 import { PASSWORD, type Username } from '../demo-school/accounts.ts';
 import { type SchoolServer, startSchoolServer } from '../demo-school/server/school-server.ts';
 import { addressOfSchool, arriveAt } from './arrival.ts';
+import { endPressesDrawn } from './drawn.ts';
 
 interface Journey {
   /** The server holds several schools, so signing in starts with a school code. */
@@ -30,6 +31,11 @@ export const test = base.extend<Journey>({
     currentSchool = await startSchoolServer({ static: process.env['CLIENT'] ?? client, multiSchool });
     await use(currentSchool);
     await currentSchool.close();
+  },
+
+  page: async ({ page }, use) => {
+    endPressesDrawn(page);
+    await use(page);
   },
 
   baseURL: async ({ school }, use) => use(addressOfSchool(school)),
