@@ -123,7 +123,7 @@ export class HomeworkForms {
       'modal-add-homework',
       { ...scope, buttonText, onRemove },
       { title },
-      { outlivesPage: true },
+      { staysOver: (page) => page.split('.').includes('homework') },
     );
   }
 

@@ -7,7 +7,7 @@ export function leaveDialogsBehind(): void {
   const modals = inject(ModalDefaultService);
   const follow = (move: Transition) => {
     if (move.originalTransition().options().source !== 'url' || move.to().name === move.from().name) return;
-    const ofPage = modals.data.filter(({ params }) => !params?.outlivesPage);
+    const ofPage = modals.data.filter(({ params }) => !params?.staysOver?.(move.to().name!));
     const open = ofPage.map((entry) => modals.handleOf(entry)).reverse();
     move.onSuccess({}, () => open.forEach((handle) => handle.close()));
   };

@@ -18,8 +18,8 @@ export interface ModalEntry<S = any> {
 
 export interface ModalParams {
   noCloseOnEsc?: boolean;
-  /** It means the same over any page, so the browser's Back and Forward leave it open. */
-  outlivesPage?: boolean;
+  /** Says over which pages, by their state's name, the browser's Back and Forward leave it open. */
+  staysOver?: (page: string) => boolean;
 }
 
 /** A component in a dialog. */
