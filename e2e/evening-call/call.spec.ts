@@ -61,6 +61,7 @@ test('teacher and parent meet, switch their devices, and go on to the end @phone
   await expect(others(teacher).getByRole('img', { name: / off$/ })).toHaveCount(2);
   expect(await barriers(teacher)).toEqual([]);
   await button(parent, 'Camera on or off').press('Space');
+  await expect(others(teacher).getByRole('img', { name: / off$/ })).toHaveCount(1);
   await expect(others(teacher).getByRole('img', { name: / off$/ })).toHaveAccessibleName('Microphone off');
 
   await parent.evaluate(() => videoStandIn.cut!(53_100));
