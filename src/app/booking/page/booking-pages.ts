@@ -4,6 +4,7 @@ import { markTold } from '../../core/faults/faults';
 import { PageData, PagePart } from '../../core/routing/page-state';
 import { PermissionService } from '../../core/session/permission-service';
 import { appStore } from '../../core/store/app-store';
+import { loadEmployees } from '../../people/services/load-employees';
 import { TeachersService } from '../../people/services/teachers-service';
 import { LoadContext, pageLoad, runLoad } from '../../screens/services/page-loads';
 import { formats } from '../../ui/dates/date-formats';
@@ -16,19 +17,13 @@ import { ResourceReservation } from './resource-reservation';
 const REPORT_DAYS = 7;
 
 /** A load that only one tab needs. */
-const forTab = (tab: string, load: (context: LoadContext) => Promise<void>) => async (context: LoadContext) => {
+const forTab = (tab: string, load: (context: LoadContext) => Promise<unknown>) => async (context: LoadContext) => {
   if (shownTab(bookingTabs(context.get(PermissionService)), context.params['page']) === tab) await load(context);
   return true;
 };
 
 /** The grid names the owners of reservations from this list, and managers choose from it. */
-const listStaff = forTab('bookings', async ({ get }) => {
-  const teachersService = get(TeachersService);
-  if (!teachersService.employees?.length) {
-    teachersService.employees = await teachersService.getEmployeesWithFullNameFromDb();
-  }
-  teachersService.filteredTeachers = teachersService.employees;
-});
+const listStaff = forTab('bookings', ({ get }) => loadEmployees(get(TeachersService)));
 
 /** Runs before anything is left, so that a failure keeps the user where they are; who has just arrived goes home. */
 const bookingsPrepServices: ResolvableLiteral = {

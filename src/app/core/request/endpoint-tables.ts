@@ -1,8 +1,9 @@
 import { EndpointTable, RequestParams } from './base-request';
 
 /**
- * The methods of the school server that the client calls, by area: the keys that services call it by, its time-out in milliseconds where it
- * is not the usual one, and the demo answer where it is not the method's own file (null: none, refused in the demo).
+ * Each method of the school server that the client calls, by area: the keys that services call it by, its time-out in
+ * milliseconds where it is not the usual one, and the demo answer where it is not the method's own file (null: none,
+ * refused in the demo).
  */
 export const endpointTables = {
   /** Absence reports and absence management. */

@@ -1,9 +1,9 @@
 import { whenGivenUp } from '../../core/routing/last-move-wins';
 import { PagePart } from '../../core/routing/page-state';
 import { StudentsService } from '../../people/services/students-service';
+import { loadEmployees } from '../../people/services/load-employees';
 import { TeachersService } from '../../people/services/teachers-service';
 import { pageLoad } from '../../screens/services/page-loads';
-import { loadEmployees } from '../load-employees';
 import { ParentsEveningService } from '../services/parents-evening-service';
 import { BEventDetails } from './b-event-details';
 
