@@ -123,7 +123,6 @@ export class HomeworkForms {
       'modal-add-homework',
       { ...scope, buttonText, onRemove },
       { title },
-      { staysOver: (page) => page.split('.').includes('homework') },
     );
   }
 

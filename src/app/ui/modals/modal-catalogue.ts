@@ -18,8 +18,8 @@ export interface ModalEntry<S = any> {
 
 export interface ModalParams {
   noCloseOnEsc?: boolean;
-  /** Says over which pages, by their state's name, the browser's Back and Forward leave it open. */
-  staysOver?: (page: string) => boolean;
+  /** It belongs to no page, so the browser's Back and Forward leave it open wherever they lead. */
+  staysOpen?: boolean;
 }
 
 /** A component in a dialog. */
