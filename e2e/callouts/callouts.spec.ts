@@ -70,6 +70,9 @@ test('a callout from a register names the ticked learners, rings, and unticks th
   const colleague = await browser.newPage({ baseURL: addressOfSchool(school) });
   await scriptPush(colleague, school, 'colleague');
   await arriveAt(school, colleague, 'headofyear', LIST);
+  // Counted now: once the push's dialog is open, the list is hidden behind it.
+  await rows(colleague).first().waitFor();
+  const before = await rows(colleague).count();
   await arrive(page, 'employee', '/#!/registers');
   await expect.poll(() => sent(school, 'FCMTokenUpdate').length, { timeout: 15_000 }).toBe(1);
   await page
@@ -91,7 +94,6 @@ test('a callout from a register names the ticked learners, rings, and unticks th
     { message: expect.any(String) },
   ]);
 
-  const before = await rows(colleague).count();
   await button(colleague, 'Refresh callouts').click();
   await expect(rows(colleague)).toHaveCount(before + 1);
   await expect(rows(colleague).first()).toContainText('Helen Marsh');
