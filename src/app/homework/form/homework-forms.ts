@@ -123,6 +123,7 @@ export class HomeworkForms {
       'modal-add-homework',
       { ...scope, buttonText, onRemove },
       { title },
+      { staysOver: 'any learner' },
     );
   }
 

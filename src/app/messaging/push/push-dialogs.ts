@@ -47,6 +47,11 @@ export class PushDialogs {
       body: body ?? this._languageService.translate('COMMUNICATOR.RECEIVED_NEW_MESSAGE'),
       buttons: choices.map((choice) => ({ ...choice, title: this._languageService.translate(choice.title) })),
     };
-    return this._modalDefaultService.showModalWithTemplates('modal-new-message', scope, { title }, { staysOpen: true });
+    return this._modalDefaultService.showModalWithTemplates(
+      'modal-new-message',
+      scope,
+      { title },
+      { staysOver: 'any page' },
+    );
   }
 }

@@ -1,22 +1,32 @@
 import { TestBed } from '@angular/core/testing';
 import { StateService, provideUIRouter } from '@uirouter/angular';
 import { leaveDialogsBehind } from './leave-dialogs';
+import { ModalParams } from './modal-catalogue';
 import { ModalDefaultService } from './modal-default-service';
 
-const NAMES = ['clubs', 'clubs.list', 'clubs.create', 'calendar', 'student', 'student.clubs', 'student.calendar'];
+const NAMES = ['clubs', 'clubs.list', 'clubs.create', 'calendar', 'student.clubs', 'student.calendar'];
+const states = [{ name: 'student', url: '/student/{studentId}' }, ...NAMES.map((name) => ({ name }))];
 
-it.each([
-  ['clubs.create', 'calendar', {}, true],
-  ['student.clubs', 'student.calendar', {}, true],
-  ['clubs.create', 'clubs.list', {}, false],
-  ['clubs.create', 'calendar', { staysOpen: true }, false],
-])('Back from %s to %s closes a dialog with %j: %s', async (from, to, params, isClosed) => {
-  TestBed.configureTestingModule({ providers: [provideUIRouter({ states: NAMES.map((name) => ({ name })) })] });
+const forAnyLearner: ModalParams = { staysOver: 'any learner' };
+const forAnyPage: ModalParams = { staysOver: 'any page' };
+
+it.each<[string, number | null, string, number | null, ModalParams, boolean]>([
+  ['clubs.create', null, 'calendar', null, {}, true],
+  ['clubs.create', null, 'clubs.list', null, {}, false],
+  ['student.clubs', 1, 'student.calendar', 1, {}, true],
+  ['student.clubs', 1, 'student.clubs', 2, {}, true],
+  ['student.clubs', 1, 'clubs.list', null, {}, true],
+  ['clubs.list', null, 'student.clubs', 1, forAnyLearner, false],
+  ['student.clubs', 1, 'student.calendar', 1, forAnyLearner, true],
+  ['student.clubs', 1, 'calendar', null, forAnyPage, false],
+  ['student.clubs', 1, 'student.clubs', 2, forAnyPage, false],
+])('Back from %s of %s to %s of %s closes a dialog with %j: %s', async (from, left, to, shown, params, isClosed) => {
+  TestBed.configureTestingModule({ providers: [provideUIRouter({ states })] });
   TestBed.runInInjectionContext(leaveDialogsBehind);
   const stateService = TestBed.inject(StateService);
-  await stateService.go(from);
+  await stateService.go(from, { studentId: left });
   const handle = TestBed.inject(ModalDefaultService).showModalWithTemplates('modal-debug', {} as never, {}, params);
   await new Promise((opened) => setTimeout(opened));
-  await stateService.go(to, {}, { source: 'url' });
+  await stateService.go(to, { studentId: shown }, { source: 'url' });
   expect(handle.isClosed).toBe(isClosed);
 });

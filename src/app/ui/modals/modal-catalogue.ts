@@ -18,8 +18,8 @@ export interface ModalEntry<S = any> {
 
 export interface ModalParams {
   noCloseOnEsc?: boolean;
-  /** It belongs to no page, so the browser's Back and Forward leave it open wherever they lead. */
-  staysOpen?: boolean;
+  /** Where the browser's Back and Forward keep it: over every page, or over its feature's pages for every learner. */
+  staysOver?: 'any page' | 'any learner';
 }
 
 /** A component in a dialog. */
