@@ -24,8 +24,8 @@ const staffMore: Items = {
   forms: 'Forms',
   profiles: 'Profiles',
   employeecallout: 'Callouts',
-  childprotection: 'Safeguarding',
-  resourcebooking: 'Bookings',
+  childprotection: 'Child protection',
+  resourcebooking: 'Room bookings',
   links: 'Links',
   datacollection: 'Update details',
 };
@@ -58,7 +58,7 @@ const learnerMore: Items = {
   medical: 'Medical',
   sen: 'Special needs',
   links: 'Links',
-  account: 'My details',
+  account: 'My account',
   contact: 'Contacts',
   datacollection: 'Update details',
 };
@@ -89,12 +89,12 @@ const childMore: Items = {
   payments_squid: 'Payments',
   contact: 'Contacts',
   datacollection: 'Update details',
-  account: 'Details',
+  account: 'Account',
 };
 
 /** A learner's pages as staff see them. */
 const pupilMain: Items = {
-  account: 'Details',
+  account: 'Account',
   attendance: 'Attendance',
   timetable: 'Timetable',
   homework: 'Homework',
@@ -130,7 +130,7 @@ export function personalMenu(account: Account): MenuItem[] {
   if (types.includes('employee')) {
     return menu(staffMain, {
       ...staffMore,
-      ...(reportsOf(account).length > 0 && { analytics: 'Analytics' }),
+      ...(reportsOf(account).length > 0 && { analytics: 'Reports' }),
       ...(rights === 'all' && staffOffice),
     });
   }

@@ -44,11 +44,11 @@ const MENUS: Record<string, Record<string, string | RegExp>> = {
     Forms: /Trip to the science museum.*21\/11\/2026/,
     Profiles: 'Autumn reports',
     Callouts: 'Priya Menon',
-    Safeguarding: 'Sami Abdullahi',
-    Bookings: 'Reading hour',
+    'Child protection': 'Sami Abdullahi',
+    'Room bookings': 'Reading hour',
     Links: 'Larkfield library',
     'Update details': 'Helen Marsh',
-    Analytics: 'Year 10',
+    Reports: 'Year 10',
     'Data updates': 'Isaac Osei',
     'Send documents': 'Abdi Abdullahi',
     'Medical tests': 'Isaac Osei',
@@ -58,9 +58,9 @@ const MENUS: Record<string, Record<string, string | RegExp>> = {
     "Parents' evening": /Progress evening.*25\/11\/2026/,
     'Report absence': 'Isaac Osei',
     Forms: /Trip to the science museum.*21\/11\/2026/,
-    Details: 'Year 10',
+    Account: 'Year 10',
   },
-  Student: { ...FAMILY, Forms: 'Project week', Links: 'Larkfield library', 'My details': 'Year 10' },
+  Student: { ...FAMILY, Forms: 'Project week', Links: 'Larkfield library', 'My account': 'Year 10' },
 };
 
 const main = (page: Page) => page.getByRole('main');

@@ -26,9 +26,9 @@ async function visitAll(page: Page): Promise<string[]> {
 
 for (const [username, first, last] of [
   ['employee', 'Registers', 'Medical tests'],
-  ['parent', 'Attendance', 'Details'],
+  ['parent', 'Attendance', 'Account'],
   ['staffparent', 'Registers', 'Links'],
-  ['learner', 'Timetable', 'My details'],
+  ['learner', 'Timetable', 'My account'],
 ] as const) {
   test(`the ${username} opens every page of the menu and comes back @phone`, async ({ page }) => {
     test.setTimeout(180_000);
@@ -50,10 +50,10 @@ test('a page that cannot be loaded leads back to a menu that works @phone', asyn
   await arrive(page, 'learner');
   if (isWide(page)) await homeMenu(page).getByRole('button', { name: 'More' }).click();
   school.fail('Quorvel.Personal', 500);
-  await homeMenu(page).getByRole('link', { name: 'My details' }).click();
+  await homeMenu(page).getByRole('link', { name: 'My account' }).click();
   await expect(page.getByRole('alert')).toHaveCount(1);
   await expect(page).toHaveURL(/#!\/$/);
-  await homeMenu(page).getByRole('link', { name: 'My details' }).click();
+  await homeMenu(page).getByRole('link', { name: 'My account' }).click();
   await expect(page.getByRole('heading', { name: 'My account' })).toBeVisible();
 });
 

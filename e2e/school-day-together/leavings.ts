@@ -101,11 +101,11 @@ export const leavings: Record<string, (page: Page, school: School) => Promise<un
     await button(page, 'Sent callouts').click();
     await openDialog(page, 'New');
   },
-  async Safeguarding(page, school) {
+  async 'Child protection'(page, school) {
     await button(page, 'New referral').click();
     await pickFirstLearner(page, school);
   },
-  async Analytics(page, school) {
+  async Reports(page, school) {
     await page.goto(report('behaviouroverview'));
     await page.getByRole('heading', { name: 'Behaviour overview' }).waitFor();
     await toggleFilters(page);

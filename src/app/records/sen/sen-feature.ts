@@ -18,7 +18,7 @@ export const senFeature: Feature = {
         name: 'sen',
         url: '/sen',
         data: {
-          title: 'SEN.SEN',
+          title: 'PAGE_TITLE.SPECIAL_NEEDS',
           pageClass: 'p-sen',
           headerGradientColors: { from: '#5f62d8', to: '#3988c6' },
           parentState: 'home',
@@ -32,7 +32,7 @@ export const senFeature: Feature = {
         name: 'student.sen',
         url: '/sen',
         data: {
-          title: 'SEN.SEN',
+          title: 'PAGE_TITLE.SPECIAL_NEEDS',
           pageClass: 'p-sen p-student',
           headerGradientColors: { from: '#5f62d8', to: '#3988c6' },
           parentState: 'student',
