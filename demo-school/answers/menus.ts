@@ -130,7 +130,7 @@ export function personalMenu(account: Account): MenuItem[] {
   if (types.includes('employee')) {
     return menu(staffMain, {
       ...staffMore,
-      ...(reportsOf(account).length > 0 && { analytics: 'Reports' }),
+      ...(reportsOf(account).length > 0 && { analytics: 'Analytics' }),
       ...(rights === 'all' && staffOffice),
     });
   }

@@ -44,7 +44,7 @@ test('select, filters and content stay together, and each visit starts afresh', 
 test('a head of year has two reports with few filters, and is refused the others', async ({ page, school }) => {
   await arrive(page, 'headofyear');
   await homeMenu(page).getByText('More', { exact: true }).click();
-  await page.getByText('Reports', { exact: true }).click();
+  await page.getByText('Analytics', { exact: true }).click();
   await expectReport(page, 'Statutory attendance overview');
   for (const [name, options] of [
     ['report', ['Behaviour overview', 'Statutory attendance overview']],

@@ -48,7 +48,7 @@ const MENUS: Record<string, Record<string, string | RegExp>> = {
     'Room bookings': 'Reading hour',
     Links: 'Larkfield library',
     'Update details': 'Helen Marsh',
-    Reports: 'Year 10',
+    Analytics: 'Year 10',
     'Data updates': 'Isaac Osei',
     'Send documents': 'Abdi Abdullahi',
     'Medical tests': 'Isaac Osei',

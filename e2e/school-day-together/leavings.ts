@@ -105,7 +105,7 @@ export const leavings: Record<string, (page: Page, school: School) => Promise<un
     await button(page, 'New referral').click();
     await pickFirstLearner(page, school);
   },
-  async Reports(page, school) {
+  async Analytics(page, school) {
     await page.goto(report('behaviouroverview'));
     await page.getByRole('heading', { name: 'Behaviour overview' }).waitFor();
     await toggleFilters(page);
