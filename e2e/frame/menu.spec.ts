@@ -45,6 +45,12 @@ for (const [username, first, last] of [
   });
 }
 
+test("a phone's menu offers no page that needs a desk @phone-only", async ({ page }) => {
+  await arrive(page, 'employee');
+  await expect(homeMenu(page).getByRole('link', { name: 'Registers' })).toBeVisible();
+  await expect(homeMenu(page).getByRole('link', { name: 'Absences' })).toHaveCount(0);
+});
+
 test('a page that cannot be loaded leads back to a menu that works @phone', async ({ page, school, expectError }) => {
   expectError(/Failed to load resource/);
   await arrive(page, 'learner');

@@ -19,6 +19,8 @@ export interface PageData {
   isPublic?: boolean;
   /** The page is the user's own: a parent's child is set aside while it is open, and comes back afterwards. */
   setsChildAside?: boolean;
+  /** A phone has no room for the page: there it leads home, and the menu leaves it out. */
+  isForDesk?: boolean;
   /** The page fills the window: no header, menu or footer around it. */
   standsAlone?: boolean;
 }

@@ -42,6 +42,7 @@ export const absenceFeature: Feature = {
           headerGradientColors: { from: '#eca54a', to: '#eca54a' },
           parentState: 'home',
           requiresRoles: ['employee'],
+          isForDesk: true,
         },
       },
       async () => (await pages()).absenceManagementPage,

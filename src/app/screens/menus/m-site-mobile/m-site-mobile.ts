@@ -17,6 +17,10 @@ export class MSiteMobile {
 
   readonly bindedMenu = input.required<MenuItem[]>();
 
+  protected get items(): MenuItem[] {
+    return this.bindedMenu().filter((item) => !this.menuItems.pageOf(item)?.isForDesk);
+  }
+
   protected open(event: MouseEvent, item: MenuItem): void {
     if (isForNewWindow(event)) return;
     event.preventDefault();
