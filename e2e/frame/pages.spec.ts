@@ -124,8 +124,8 @@ test('the register’s card opens the register of the lesson, once its list can 
 });
 
 test('the cards lead to the messages, and from there to the timetable with its menu', async ({ page }) => {
-  await arrive(page, 'parent');
-  await card(page, '1 new message').click();
+  await arrive(page, 'learner');
+  await card(page, 'Messages').click();
   await expect(page).toHaveURL(/communicator\/mailbox/);
   await card(page, 'Next lesson').click();
   await expect(page).toHaveURL(/timetable\/list/);

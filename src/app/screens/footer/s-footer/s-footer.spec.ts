@@ -8,12 +8,17 @@ import { SFooter } from './s-footer';
 
 const lesson: StatusLesson = { teaching_group: { subject: 'Science', name: '8B' }, room: { name: 'Lab 2' } };
 
-function show(role: Role, lessons?: { current?: StatusLesson | null; next?: StatusLesson | null }): HTMLElement {
+function show(
+  role: Role,
+  lessons?: { current?: StatusLesson | null; next?: StatusLesson | null },
+  children = 0,
+): HTMLElement {
   TestBed.configureTestingModule({ providers: [provideUIRouter()] });
   TestBed.inject(UserService).setUser({
     user: { id: '1', establishment_id: 1, forename: 'Helen', surname: 'Marsh', username: 'helen', types: [role] },
     establishment: { name: 'Larkfield' },
     capabilities: { 'communicator.enabled': true },
+    children: Array.from({ length: children }, (_, id) => ({ id: `${id}`, forename: 'Kofi', surname: 'Osei' })),
   });
   if (lessons) TestBed.inject(StatusService).status = { lessons, new_messages: 2 };
   const fixture = TestBed.createComponent(SFooter);
@@ -35,8 +40,10 @@ it.each([
   ['staff between lessons', 'employee', { next: lesson }, [next]],
   ['a learner', 'learner', { current: { ...lesson, register_id: '5' }, next: lesson }, [current, next]],
   ['anybody before the first report', 'employee', undefined, []],
-] as const)('%s sees the cards that say something', (_who, role, lessons, shown) => {
-  expect(cards(show(role, lessons))).toEqual([...shown, messages]);
+  ['a parent of one child', 'parent', { current: lesson, next: lesson }, [current, next], 1],
+  ['a parent of several, whose lessons may be of another child', 'parent', { current: lesson, next: lesson }, [], 2],
+] as const)('%s sees the cards that say something', (_who, role, lessons, shown, children?: number) => {
+  expect(cards(show(role, lessons, children))).toEqual([...shown, messages]);
 });
 
 it('asks before it leaves unsaved changes, and then goes on to the same page', () => {

@@ -3,7 +3,8 @@ import { StateService } from '@uirouter/angular';
 import { BlockedTransitionService } from '../../../core/session/blocked-transition-service';
 import { PermissionService } from '../../../core/session/permission-service';
 import { RoleFlagsService } from '../../../core/session/role-flags-service';
-import { StatusLesson, StatusService } from '../../../core/session/status-service';
+import { StatusLesson, StatusService, StatusSnapshot } from '../../../core/session/status-service';
+import { UserService } from '../../../core/session/user-service';
 import { ParkedMenu } from '../../services/parked-menu';
 import { PageTarget } from '../footer-card';
 import { PrLesson } from '../pr-lesson/pr-lesson';
@@ -23,6 +24,7 @@ export class SFooter {
   private readonly _roleFlagsService = inject(RoleFlagsService);
   private readonly _stateService = inject(StateService);
   private readonly _statusService = inject(StatusService);
+  private readonly _userService = inject(UserService);
   protected readonly parkedMenu = inject(ParkedMenu);
 
   protected get isDataExist(): boolean {
@@ -30,11 +32,17 @@ export class SFooter {
   }
 
   protected get currentLesson(): StatusLesson | null {
-    return this._statusService.status?.lessons?.current ?? null;
+    return this._lessons?.current ?? null;
   }
 
   protected get nextLesson(): StatusLesson | null {
-    return this._statusService.status?.lessons?.next ?? null;
+    return this._lessons?.next ?? null;
+  }
+
+  /** The report does not say which child's lessons it brings, so a parent of several sees none. */
+  private get _lessons(): StatusSnapshot['lessons'] {
+    const isOfOne = this.isEmployee || (this._userService.user?.children?.length ?? 0) < 2;
+    return isOfOne ? this._statusService.status?.lessons : undefined;
   }
 
   protected get newMessages(): number | undefined {
