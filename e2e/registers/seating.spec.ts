@@ -171,6 +171,30 @@ test('Back asks before it drops an unsaved plan, also after the plan was viewed'
   await expect(room(page)).toBeHidden();
 });
 
+test('a turned table, another size of the room and a table taken away are changes too', async ({ page }) => {
+  await openPlan(page);
+  const saveAll = async () => {
+    await save(page).click();
+    await page.locator('b-toast').getByRole('button', { name: 'Close' }).click();
+  };
+  await drag(page, page.getByText('Table', { exact: true }).nth(1), 5, 6);
+  await saveAll();
+  const changes = [
+    () => page.getByRole('button', { name: 'Turn table' }).click(),
+    async () => {
+      await page.getByLabel('Width').fill('9.5');
+      await expect(room(page)).toHaveAttribute('style', /9\.5/);
+    },
+    () => drag(page, tables(page).nth(9), 10.5, 6),
+  ];
+  for (const change of changes) {
+    await change();
+    await page.goBack();
+    await page.getByRole('dialog', { name: 'Changes' }).getByRole('button', { name: 'No' }).click();
+    await saveAll();
+  }
+});
+
 test('the plan opens with what else there is to know, and goes to a picture @phone', async ({ page, isMobile }) => {
   await openPlan(page, isMobile);
   if (!isMobile) await page.getByRole('button', { name: 'View', exact: true }).click();

@@ -58,20 +58,26 @@ export class PlanDrag {
         table.position = around(pointer, tableKinds[type].size, 0);
         return pointer;
       },
-      drop: (centre) => this._dropTable(table, centre),
+      drop: (centre) => {
+        if (this._dropTable(table, centre)) this.onChange();
+      },
     });
   }
 
   takeTable(press: PointerEvent, table: PlanTableRecord): void {
     this._follow(press, () => table, {
       start: () => centreOf(drawnRect(table.position!, tableKinds[table.type].size)),
-      drop: (centre) => this._dropTable(table, centre),
+      drop: (centre) => {
+        this._dropTable(table, centre);
+        this.onChange();
+      },
       click: () => this._flash(this.layout.handleTableOverlaps(table, 1 / this.scale)),
     });
   }
 
   takeBoard(press: PointerEvent): void {
     const place = (centre: Point) => around(centre, boardSize(this.layout.room), this.layout.blackboard!.angle);
+    const wasInside = !!this.layout.blackboard;
     let start: Point;
     this._follow(press, () => 'board', {
       start: (pointer) => {
@@ -90,9 +96,9 @@ export class PlanDrag {
         this._redraw();
       },
       drop: (centre) => {
-        if (!this.layout.dropBlackboard(place(centre))) return;
-        this.onChange();
-        this._flash(this.layout.handleBlackboardOverlaps(1 / this.scale));
+        const isInside = this.layout.dropBlackboard(place(centre));
+        if (isInside || wasInside) this.onChange();
+        if (isInside) this._flash(this.layout.handleBlackboardOverlaps(1 / this.scale));
       },
     });
   }
@@ -124,6 +130,7 @@ export class PlanDrag {
     if (table.rotating) return;
     table.rotating = true;
     this.layout.rotateTable(table);
+    this.onChange();
     setTimeout(() => {
       table.rotating = false;
       if (table.position) this._flash(this.layout.handleTableOverlaps(table, 1 / this.scale));
@@ -175,11 +182,12 @@ export class PlanDrag {
     this._zone.runOutsideAngular(() => followPointer(press, { start, move: shift, end, click }, startsAtOnce));
   }
 
-  private _dropTable(table: PlanTableRecord, centre: Point): void {
+  /** Gives false when the table has left the room. */
+  private _dropTable(table: PlanTableRecord, centre: Point): boolean {
     const place: Placement = around(centre, tableKinds[table.type].size, table.position!.angle);
-    if (!this.layout.dropTable(table, place)) return;
-    this.onChange();
-    this._flash(this.layout.handleTableOverlaps(table, 1 / this.scale));
+    const isInside = this.layout.dropTable(table, place);
+    if (isInside) this._flash(this.layout.handleTableOverlaps(table, 1 / this.scale));
+    return isInside;
   }
 
   private _markSeat(card: Rect): void {

@@ -90,6 +90,7 @@ export class FSeatingPlan {
 
   protected onDimensionsChange(room: Size): void {
     this.layout().resize(room, 1 / this.drag.scale);
+    this._setChanged(true);
     this.calcDimensions();
   }
 
