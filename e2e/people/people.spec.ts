@@ -39,6 +39,15 @@ test('blanks around a name do not count, and a letter that is erased again asks 
   expect(searches.map(({ params }) => params['filter'])).toEqual(['Osei']);
 });
 
+test("the list stands while a learner's pages load", async ({ page, school }) => {
+  await openLearners(page);
+  school.delay('Quorvel.LearnerPhotos', 20_000, { lasting: true });
+  const herOwn = page.waitForRequest((request) => !!request.postData()?.includes('"size":640'));
+  await results(page).nth(1).getByRole('button').click();
+  await herOwn;
+  await expect(results(page)).toHaveCount(25);
+});
+
 test('each filter narrows the list, and a refused search leaves it as it was @phone', async ({
   page,
   school,

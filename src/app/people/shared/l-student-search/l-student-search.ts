@@ -1,4 +1,5 @@
 import { Component, EnvironmentInjector, Type, inject, runInInjectionContext } from '@angular/core';
+import { UIRouterGlobals } from '@uirouter/core';
 import { I18nPipe } from '../../../core/i18n/i18n-pipe';
 import { LanguageService } from '../../../core/i18n/language-service';
 import { RouteClassService } from '../../../core/routing/route-class-service';
@@ -28,6 +29,7 @@ type PointKind = 'behaviour' | 'achievement';
   styleUrl: './l-student-search.scss',
 })
 export class LStudentSearch {
+  private readonly _globals = inject(UIRouterGlobals);
   private readonly _groupsService = inject(GroupsService);
   private readonly _isInDialog = !!inject(ModalHandle, { optional: true });
   private readonly _languageService = inject(LanguageService);
@@ -57,6 +59,7 @@ export class LStudentSearch {
   });
   /** How a feature draws the rows of its page. */
   protected row: Type<unknown> | null = null;
+  private _shown: LearnerRecord[] | null = null;
   private _cut: { of: LearnerRecord[]; length: number; end: number; blocks: LearnerRecord[][] } | null = null;
 
   constructor() {
@@ -75,8 +78,10 @@ export class LStudentSearch {
     return isPageOf(ONE_AT_A_TIME, this._routeClassService);
   }
 
+  /** A page lets go of its learners as it begins to leave; its list stands until the next page does. */
   get filteredStudents(): LearnerRecord[] {
-    return this.studentsService.filteredStudents;
+    if (!this._shown || !this._globals.transition) this._shown = this.studentsService.filteredStudents;
+    return this._shown;
   }
 
   /** The first learners in blocks of one step each; a block stays the same while the list grows. */
