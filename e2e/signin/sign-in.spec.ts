@@ -24,6 +24,12 @@ test('a parent signs in, stays signed in over a reload, and signs out without le
   await expect(page.getByRole('group', { name: 'Children' })).toBeHidden();
 });
 
+test('on a phone held sideways the form is seen whole', async ({ page }) => {
+  await page.setViewportSize({ width: 844, height: 390 });
+  await page.goto('/');
+  await expect(page.getByRole('button', { name: 'Log in', exact: true })).toBeInViewport({ ratio: 1 });
+});
+
 test('a wrong password is told once, and the form stays for another try', async ({ page, school }) => {
   await page.goto('/');
   await signIn(page, 'parent', 'wrong');

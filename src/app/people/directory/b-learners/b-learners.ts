@@ -11,7 +11,7 @@ import { LStudentSearch } from '../../shared/l-student-search/l-student-search';
     <f-student-search title="ACTION_WORD.SEARCH" [single]="true" [usersService]="studentsService" />
     <l-student-search />
   `,
-  styleUrl: '../../shared/halves.scss',
+  styleUrls: ['../../shared/halves.scss', '../../shared/low-halves.scss'],
 })
 export class BLearners {
   protected readonly studentsService = inject(StudentsService);

@@ -12,7 +12,7 @@ import { LStudentSearch } from '../../shared/l-student-search/l-student-search';
     <f-student-search [usersService]="studentsService" [statusFilter]="true" [statusFilterValue]="status()" />
     <l-student-search />
   `,
-  styleUrl: '../../shared/halves.scss',
+  styleUrls: ['../../shared/halves.scss', '../../shared/low-halves.scss'],
 })
 export class BEditGroups implements OnDestroy {
   private readonly _groupsService = inject(GroupsService);

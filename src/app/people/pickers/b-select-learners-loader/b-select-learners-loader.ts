@@ -19,7 +19,7 @@ import { Component } from '@angular/core';
       }
     </ul>
   `,
-  styleUrls: ['../../shared/halves.scss', './b-select-learners-loader.scss'],
+  styleUrls: ['../../shared/halves.scss', '../../shared/low-halves.scss', './b-select-learners-loader.scss'],
   host: { 'aria-hidden': 'true' },
 })
 export class BSelectLearnersLoader {}

@@ -24,7 +24,7 @@ import { LUsersSearch } from '../../shared/l-users-search/l-users-search';
       (selectedUsersChange)="leaversService.selectedStudents = $event"
     />
   `,
-  styleUrl: '../../shared/halves.scss',
+  styleUrls: ['../../shared/halves.scss', '../../shared/low-halves.scss'],
 })
 export class BSelectLeavers implements OnDestroy {
   protected readonly leaversService = inject(LeaversService);

@@ -19,7 +19,7 @@ import { LUsersSearch } from '../../shared/l-users-search/l-users-search';
       (selectedUsersChange)="teachersService.selectedTeachers = $event"
     />
   `,
-  styleUrl: '../../shared/halves.scss',
+  styleUrls: ['../../shared/halves.scss', '../../shared/low-halves.scss'],
 })
 export class BSelectTeachers implements OnInit, OnDestroy {
   protected readonly teachersService = inject(TeachersService);

@@ -16,7 +16,7 @@ import { LStudentSearch } from '../l-student-search/l-student-search';
     />
     <l-student-search />
   `,
-  styleUrl: '../halves.scss',
+  styleUrls: ['../halves.scss', '../low-halves.scss'],
 })
 export class BSelectLearnersRecipients implements OnDestroy {
   protected readonly studentsService = inject(StudentsService);
