@@ -15,7 +15,8 @@ import { BBehaviour } from '../b-behaviour/b-behaviour';
       @if (step !== 'single') {
         <pr-child-selector />
       }
-      <ui-page-container><b-behaviour [class]="'_' + step" /></ui-page-container>
+      <!-- A summary has a sheet of its own, below its tabs. -->
+      <ui-page-container [class.sheet]="step !== 'summary'"><b-behaviour [class]="'_' + step" /></ui-page-container>
     </page-frame>
   `,
 })

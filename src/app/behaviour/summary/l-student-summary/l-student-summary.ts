@@ -12,6 +12,7 @@ import { CarouselSettings } from '../../../screens/shared/b-carousel/carousel-se
 import { SlTabs } from '../../../screens/shared/sliders/sl-tabs/sl-tabs';
 import { DeviceService } from '../../../ui/layout/device-service';
 import { UiEmpty } from '../../../ui/layout/ui-empty/ui-empty';
+import { UiPageContainer } from '../../../ui/layout/ui-page-container/ui-page-container';
 import { ModalDefaultService } from '../../../ui/modals/modal-default-service';
 import { NotificationService } from '../../../ui/notifications/notification-service';
 import { SortState } from '../../../ui/tables/use-sortable-items';
@@ -33,7 +34,16 @@ const deletedTexts = {
 /** One learner's behaviour, with its tabs, or their achievements. */
 @Component({
   selector: 'l-student-summary',
-  imports: [BPointsBadge, I18nPipe, LLessonBehaviour, SlTabs, TSummaryEntries, TSummaryRecords, UiEmpty],
+  imports: [
+    BPointsBadge,
+    I18nPipe,
+    LLessonBehaviour,
+    SlTabs,
+    TSummaryEntries,
+    TSummaryRecords,
+    UiEmpty,
+    UiPageContainer,
+  ],
   templateUrl: './l-student-summary.html',
   styleUrls: ['../../../ui/forms/b-tabs-nav/b-tabs-nav.scss', './l-student-summary.scss'],
 })

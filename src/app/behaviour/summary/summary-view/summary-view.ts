@@ -1,6 +1,7 @@
 import { Component, Injector, OnInit, inject, input, runInInjectionContext } from '@angular/core';
 import { PersonData, loadForPerson } from '../../../screens/services/load-for-person';
 import { BLoader } from '../../../ui/layout/b-loader/b-loader';
+import { UiPageContainer } from '../../../ui/layout/ui-page-container/ui-page-container';
 import { RecordKind } from '../../services/behaviour-records';
 import { LStudentSummary } from '../l-student-summary/l-student-summary';
 import { SummaryLoads, summaryLoads } from '../summary-loads';
@@ -8,7 +9,7 @@ import { SummaryLoads, summaryLoads } from '../summary-loads';
 /** Shows the summary of whoever is looked at; for another child it starts anew. */
 @Component({
   selector: 'summary-view',
-  imports: [BLoader, LStudentSummary],
+  imports: [BLoader, LStudentSummary, UiPageContainer],
   template: `
     @if (person.value; as shown) {
       <l-student-summary
@@ -17,7 +18,7 @@ import { SummaryLoads, summaryLoads } from '../summary-loads';
         [data]="loads.held(kind(), shown.learnerId) ?? {}"
       />
     } @else if (person.status === 'loading') {
-      <b-loader class="_page" />
+      <ui-page-container><b-loader class="_page" /></ui-page-container>
     }
   `,
 })
