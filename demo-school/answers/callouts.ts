@@ -180,7 +180,7 @@ function overviewOf([from, until]: [string, string], school: School): object {
     from,
     until,
     days: dates.map((date) => ({ date, ...count(all.filter(({ created }) => dateText(created) === date)) })),
-    callers: ranked('fromId').map(({ id, own }) => ({ employee_id: id, ...count(own) })),
-    responders: ranked('attendingId').map(({ id, own }) => ({ employee_id: id, responded: own.length })),
+    callers: ranked('fromId').map(({ id, own }) => ({ employee_id: Number(id), ...count(own) })),
+    responders: ranked('attendingId').map(({ id, own }) => ({ employee_id: Number(id), responded: own.length })),
   };
 }

@@ -5,6 +5,7 @@ import { LanguageService } from '../../../core/i18n/language-service';
 import { RequestService } from '../../../core/request/request-service';
 import { Resettable, RestoreService } from '../../../core/session/restore-service';
 import { joinName } from '../../../core/utilities/join-name';
+import { sameId } from '../../../core/utilities/same-id';
 import { EmployeeRecord, TeachersService } from '../../../people/services/teachers-service';
 import { FromToDates } from '../../../ui/dates/b-from-to-dates/b-from-to-dates';
 
@@ -102,7 +103,7 @@ export class CalloutOverviewService implements Resettable {
 
 function withNames<T extends Counted>(entries: T[] | null | undefined, employees: EmployeeRecord[]): T[] {
   return (entries ?? []).map((entry) => {
-    const employee = employees.find(({ id }) => id === entry.employee_id);
+    const employee = employees.find(({ id }) => sameId(id, entry.employee_id));
     return { ...entry, name: [employee?.title, joinName(employee)].filter(Boolean).join(' ') };
   });
 }
