@@ -13,7 +13,10 @@ describe('toasts', () => {
     service = TestBed.inject(NotificationService);
   });
 
-  afterEach(() => document.querySelector('.overlay-container')?.remove());
+  afterEach(() => {
+    vi.useRealTimers();
+    document.querySelector('.overlay-container')?.remove();
+  });
 
   const shown = async () => {
     await new Promise((resolve) => setTimeout(resolve));
@@ -44,6 +47,16 @@ describe('toasts', () => {
       });
     await Promise.all([tell('a1'), tell('b2'), tell(), tell(undefined, 'Mine')]);
     expect((await shown()).map(words)).toEqual(['ERROR_NOTIFICATION.REQUEST_ID Closed']);
+  });
+
+  it('stays for its full time after it was told again', async () => {
+    vi.useFakeTimers();
+    const tell = () => service.showErrorNotification({ text: 'Closed', error: { message: 'Closed' } })!;
+    const [toast] = await Promise.all([tell(), tell()]);
+    const stateAfter = (time: number) => vi.advanceTimersByTime(time) && (toast.portal.instance as BToast).state();
+    stateAfter(7000);
+    await tell();
+    expect([stateAfter(7000), stateAfter(2000)]).toEqual(['active', 'removed']);
   });
 
   it('keeps apart the same words about two learners', async () => {

@@ -27,8 +27,14 @@ export function createToaster(parent: EnvironmentInjector): OpenToast {
   const contents = new WeakMap<ActiveToast<unknown>, ToastContent>();
 
   return (content, { onTap, ...options } = {}) => {
-    const open = toastrService.toasts.find((toast) => !isLeaving(toast) && saysTheSame(contents.get(toast)!, content));
-    if (open) return open;
+    const open = toastrService.toasts.find(
+      (toast) => stateOf(toast) !== 'removed' && saysTheSame(contents.get(toast)!, content),
+    );
+    if (open) {
+      // Told again, it stays as long as a new one would.
+      if (stateOf(open) === 'active' && !options.disableTimeOut) open.toastRef.onDuplicate(true, false);
+      return open;
+    }
     const toast = toastrService[content.kind](content.text, content.title, options);
     contents.set(toast, content);
     if (onTap) toast.onTap.subscribe(onTap);
@@ -39,8 +45,8 @@ export function createToaster(parent: EnvironmentInjector): OpenToast {
 }
 
 /** A toast that was closed is listed for a moment longer, and can't stand for a new message. */
-function isLeaving({ portal }: ActiveToast<unknown>): boolean {
-  return (portal.instance as BToast).state() === 'removed';
+function stateOf({ portal }: ActiveToast<unknown>): string {
+  return (portal.instance as BToast).state();
 }
 
 function saysTheSame(a: ToastContent, b: ToastContent): boolean {
