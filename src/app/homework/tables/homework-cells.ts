@@ -47,7 +47,7 @@ export class HomeworkSubject {
 @Component({
   selector: 'homework-available',
   imports: [DateFilter],
-  template: `<bdi>{{ item().available_date | date: 'dd/MM/yyyy HH:mm' }}</bdi>
+  template: `<bdi class="day">{{ item().available_date | date: 'dd/MM/yyyy HH:mm' }}</bdi>
     <small>{{ item().available_text }}</small>`,
   styleUrl: './homework-cells.scss',
 })
