@@ -77,8 +77,10 @@ test('a manager adds and retires resources @phone', async ({ page, school }) => 
   school.refuse('Quorvel.ResourceRetire', 'It is booked.');
   await button(editor, 'Remove Minibus').click();
   await told(page, 'It is booked.');
-  await button(editor, 'Remove Minibus').click();
+  await button(editor, 'Remove Minibus').press('Enter');
   await expect(editor.getByText('Minibus')).toBeHidden();
+  // The keyboard goes on from the row in its place, which a second Enter leaves alone.
+  await expect(editor.getByRole('listitem').filter({ hasText: 'Camera kit' })).toBeFocused();
   await expect(resourceNames(page).filter({ hasText: /Minibus|Greenhouse/ })).toHaveText(['Greenhouse']);
 });
 

@@ -8,14 +8,14 @@ import { ModalDefaultService } from '../../ui/modals/modal-default-service';
 import { ownDialogs } from '../../ui/modals/own-dialogs';
 import { Resource, ResourceCategory } from '../services/booking-records';
 import { CategoryEditor } from './editor-scopes';
-import { ShowsAddition } from './shows-addition';
+import { FollowsRows } from './follows-rows';
 
 /** The categories, each with the way to its members; those made here can be deleted. */
 @Component({
   selector: 'l-resource-categories',
-  imports: [Busy, I18nPipe, ShowsAddition, SvgUse, UiEmpty],
+  imports: [Busy, I18nPipe, FollowsRows, SvgUse, UiEmpty],
   template: `
-    <ul class="modal__body modal__rows _boxed" [showsAddition]="categories().length">
+    <ul class="modal__body modal__rows _boxed" [followsRows]="categories().length">
       @for (category of categories(); track category) {
         <li>
           <bdi>{{ category.description }}</bdi>

@@ -7,12 +7,12 @@ import { UiEmpty } from '../../ui/layout/ui-empty/ui-empty';
 import { OWN_SOURCE, Resource, ResourceCategory } from '../services/booking-records';
 import { CategoryEditor, ResourceEditor } from './editor-scopes';
 import { isInCategory } from './resource-keeper';
-import { ShowsAddition } from './shows-addition';
+import { FollowsRows } from './follows-rows';
 
 /** The resources: to be retired or, with a category, to be put into it and taken out. */
 @Component({
   selector: 'l-resources',
-  imports: [Busy, I18nPipe, ShowsAddition, SvgUse, UiEmpty],
+  imports: [Busy, I18nPipe, FollowsRows, SvgUse, UiEmpty],
   template: `
     @let category = selectedCategory();
     <ul
@@ -20,7 +20,7 @@ import { ShowsAddition } from './shows-addition';
       [class._boxed]="!category"
       [attr.tabindex]="category ? null : 0"
       [attr.aria-label]="category?.description ?? ('RESOURCE_BOOKING.RESOURCES' | i18n)"
-      [showsAddition]="resources().length"
+      [followsRows]="resources().length"
     >
       @for (resource of resources(); track resource.id) {
         <li>
