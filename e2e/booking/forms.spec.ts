@@ -29,9 +29,12 @@ test('a manager books several weeks at once for a colleague @phone', async ({ pa
   await expect(form.getByLabel('Number of days')).toBeDisabled();
 
   await choose(form, 'Repeat', 'Every week');
-  await form.getByLabel('Number of weeks').fill('13');
-  await expect(form.getByText('Enter a whole number from 1 to 12')).toBeVisible();
-  await form.getByLabel('Number of weeks').fill('3');
+  const weeks = form.getByLabel('Number of weeks');
+  await expect(weeks).toHaveAccessibleDescription(/from 1 to 12, or the booking is not repeated/);
+  await weeks.fill('13');
+  await expect(weeks).toHaveAttribute('aria-invalid', 'true');
+  await weeks.fill('3');
+  await expect(weeks).toHaveAccessibleDescription('');
   await page.keyboard.press('Enter');
 
   await expect.poll(() => bookedOn('2026-11-23', school.school).at(-1)).toMatchObject({ information: 'Rehearsal' });
