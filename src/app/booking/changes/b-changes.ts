@@ -43,7 +43,9 @@ const changeColumns: RoomColumn<RoomChange>[] = [
         (onDateChange)="changeDay($event)"
       />
       @if (!loads.isRunning && !isDayShown) {
-        <p role="status">{{ 'RESOURCE_BOOKING.OTHER_DAY_SHOWN' | i18n: { DATE: shown.date.displayString } }}</p>
+        <p role="status" class="outdated">
+          {{ 'RESOURCE_BOOKING.OTHER_DAY_SHOWN' | i18n: { DATE: shown.date.displayString } }}
+        </p>
       }
       <t-room-list heading="TIMETABLE.ROOM_CLOSURES" [columns]="closureColumns" [rows]="shown.changes?.closures" />
       <t-room-list heading="TIMETABLE.ROOM_CHANGES" [columns]="changeColumns" [rows]="shown.changes?.periods" />
@@ -52,15 +54,7 @@ const changeColumns: RoomColumn<RoomChange>[] = [
       </button>
     </ui-page-container>
   `,
-  styles: `
-    p {
-      padding: var(--s2) var(--s3);
-      border-radius: var(--r-small);
-      background: var(--amber-wash);
-      color: var(--amber);
-      font-weight: 700;
-    }
-  `,
+  styleUrl: './outdated.scss',
 })
 export class BChanges {
   private readonly _service = inject(ResourceBookingService);

@@ -1,6 +1,7 @@
 import { Component, inject } from '@angular/core';
 import { I18nPipe } from '../../core/i18n/i18n-pipe';
 import { BDateTimeSelect } from '../../ui/dates/b-date-time-select/b-date-time-select';
+import { formatDate } from '../../ui/dates/dates';
 import { UiPageContainer } from '../../ui/layout/ui-page-container/ui-page-container';
 import { loadInTurn } from '../page/load-in-turn';
 import { ResourceBookingService, UsageRange } from '../services/resource-booking-service';
@@ -30,9 +31,18 @@ import { TBookingsReport } from './t-bookings-report';
           (dateChange)="choose({ until_date: $event! })"
         />
       </div>
+      @if (!loads.isRunning && !isRangeShown) {
+        <p role="status" class="outdated">
+          {{
+            'RESOURCE_BOOKING.OTHER_RANGE_SHOWN'
+              | i18n: { FROM: dayOf(shown.from_date), UNTIL: dayOf(shown.until_date) }
+          }}
+        </p>
+      }
       <t-bookings-report [report]="report" [attr.aria-busy]="loads.isRunning" />
     </ui-page-container>
   `,
+  styleUrl: '../changes/outdated.scss',
   styles: `
     .range {
       display: grid;
@@ -47,12 +57,29 @@ export class BReport {
   protected readonly defaults = this._service.dates!;
   protected readonly chosen: Partial<UsageRange> = {};
   protected report = this._service.report;
+  /** The range of the report, which stays when another one fails to load. */
+  protected shown = this.defaults;
   protected readonly loads = loadInTurn(async (range: UsageRange) => {
     await this._service.getResourceUsage(range);
     this.report = this._service.report;
+    this.shown = range;
   });
 
+  protected get isRangeShown(): boolean {
+    const { from_date, until_date } = this._range;
+    return this.shown.from_date === from_date && this.shown.until_date === until_date;
+  }
+
   protected choose(day: Partial<UsageRange>): void {
-    void this.loads.ask({ ...this.defaults, ...Object.assign(this.chosen, day) });
+    Object.assign(this.chosen, day);
+    void this.loads.ask(this._range);
+  }
+
+  protected dayOf(date: string): string {
+    return formatDate(date, 'dd/MM/yyyy');
+  }
+
+  private get _range(): UsageRange {
+    return { ...this.defaults, ...this.chosen };
   }
 }
