@@ -23,7 +23,7 @@ import { TEvents } from './t-events';
     @if (isStaffPage && deviceService.isMobileScreen()) {
       <sl-simple-tabs [list]="tabs" [index]="askedTab" (onChange)="selectTab(tabs.indexOf($event.tab))" />
     } @else if (isStaffPage) {
-      <nav>
+      <nav class="sheet-tabs">
         @for (tab of tabs; track tab) {
           <button type="button" [attr.aria-current]="$index === shownTab ? 'page' : null" (click)="selectTab($index)">
             {{ tab.name | i18n }}
@@ -47,7 +47,6 @@ import { TEvents } from './t-events';
     </ui-page-container>
   `,
   styleUrl: '../../ui/forms/b-tabs-nav/b-tabs-nav.scss',
-  styles: 'nav { position: relative; margin: 0 var(--s4) -1px; }',
 })
 export class EventsSheet {
   private readonly _modalDefaultService = inject(ModalDefaultService);

@@ -5,55 +5,61 @@ import { SlTabs } from '../../screens/shared/sliders/sl-tabs/sl-tabs';
 import { BLoader } from '../../ui/layout/b-loader/b-loader';
 import { DeviceService } from '../../ui/layout/device-service';
 import { UiEmpty } from '../../ui/layout/ui-empty/ui-empty';
+import { UiPageContainer } from '../../ui/layout/ui-page-container/ui-page-container';
 import { BSelect } from '../../ui/selects/b-select/b-select';
 import { LTeachersTimetable } from './l-teachers-timetable';
 import { TTimetable } from './t-timetable';
 import { TimetableWeek, openingDay } from './timetable-rules';
 import { TimetableService } from './timetable-service';
 
-/** The choice of week and day above that day's lessons. */
+/** The tabs of a week's days, and the sheet with the choice of the week and the day's lessons. */
 @Component({
   selector: 'b-timetable',
-  imports: [BLoader, BSelect, I18nPipe, LTeachersTimetable, SlTabs, TTimetable, UiEmpty],
+  imports: [BLoader, BSelect, I18nPipe, LTeachersTimetable, SlTabs, TTimetable, UiEmpty, UiPageContainer],
   template: `
-    @if (service.currentWeek; as week) {
-      <div class="choice">
-        <b-select
-          placeholder="DATE_TIMING.WEEK"
-          [items]="service.weeks"
-          [value]="week"
-          [isSearchable]="false"
-          (valueChange)="changeWeek($event)"
-        />
-        @if (deviceService.isMobileScreen()) {
-          @if (week.days; as days) {
-            <sl-tabs [days]="days" [config]="slider" [isLoading]="service.loading.isRunning" />
-          }
-        } @else {
-          <nav [attr.aria-label]="'DATE_TIMING.DAY' | i18n">
-            @for (day of week.days; track $index) {
-              <button
-                type="button"
-                [attr.aria-current]="day === service.currentDay || null"
-                (click)="service.updateCurrentDay(day)"
-              >
-                {{ day.name }}
-              </button>
-            }
-          </nav>
+    @let week = service.currentWeek;
+    @if (week && !deviceService.isMobileScreen()) {
+      <nav class="sheet-tabs" [attr.aria-label]="'DATE_TIMING.DAY' | i18n">
+        @for (day of week.days; track $index) {
+          <button
+            type="button"
+            [attr.aria-current]="day === service.currentDay || null"
+            (click)="service.updateCurrentDay(day)"
+          >
+            {{ day.name }}
+          </button>
         }
-      </div>
+      </nav>
     }
-    @if (service.timetableUsers.length) {
-      <l-teachers-timetable />
-    }
-    @if (service.loading.isRunning) {
-      <b-loader class="_page" />
-    } @else if (service.periods.length) {
-      <t-timetable />
-    } @else {
-      <ui-empty icon="timetable" />
-    }
+    <ui-page-container padded>
+      <ng-content />
+      @if (week || service.timetableUsers.length) {
+        <div class="choice">
+          @if (week) {
+            <b-select
+              placeholder="DATE_TIMING.WEEK"
+              [items]="service.weeks"
+              [value]="week"
+              [isSearchable]="false"
+              (valueChange)="changeWeek($event)"
+            />
+            @if (deviceService.isMobileScreen() && week.days; as days) {
+              <sl-tabs [days]="days" [config]="slider" [isLoading]="service.loading.isRunning" />
+            }
+          }
+          @if (service.timetableUsers.length) {
+            <l-teachers-timetable />
+          }
+        </div>
+      }
+      @if (service.loading.isRunning) {
+        <b-loader class="_page" />
+      } @else if (service.periods.length) {
+        <t-timetable />
+      } @else {
+        <ui-empty icon="timetable" />
+      }
+    </ui-page-container>
   `,
   styleUrls: ['../../ui/forms/b-tabs-nav/b-tabs-nav.scss', './b-timetable.scss'],
 })

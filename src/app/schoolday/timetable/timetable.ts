@@ -7,23 +7,21 @@ import { loadForPerson } from '../../screens/services/load-for-person';
 import { PageFrame } from '../../screens/shared/page-frame/page-frame';
 import { PrTeacher } from '../../screens/shared/teacher-selector/pr-teacher/pr-teacher';
 import { DeviceService } from '../../ui/layout/device-service';
-import { UiPageContainer } from '../../ui/layout/ui-page-container/ui-page-container';
 import { BTimetable } from './b-timetable';
 import { TimetableService } from './timetable-service';
 
 /** The timetable of the person shown, and on a phone the choice of another. */
 @Component({
   selector: 'timetable',
-  imports: [BTimetable, PageFrame, PrChildSelector, PrTeacher, UiPageContainer],
+  imports: [BTimetable, PageFrame, PrChildSelector, PrTeacher],
   template: `
     <page-frame>
       <pr-child-selector />
-      <ui-page-container padded>
+      <b-timetable>
         @if (hasTeacherChoice) {
           <pr-teacher [ownChoice]="{ teacher, onPick }" />
         }
-        <b-timetable />
-      </ui-page-container>
+      </b-timetable>
     </page-frame>
   `,
 })

@@ -1,9 +1,11 @@
 import { Component, inject, input, linkedSignal } from '@angular/core';
 import { Action } from '../../../core/flow/action';
 import { I18nPipe } from '../../../core/i18n/i18n-pipe';
+import { ClosePage } from '../../../screens/shared/close-page';
 import { formats } from '../../../ui/dates/date-formats';
 import { Busy } from '../../../ui/forms/busy';
 import { UiEmpty } from '../../../ui/layout/ui-empty/ui-empty';
+import { UiPageContainer } from '../../../ui/layout/ui-page-container/ui-page-container';
 import { NotificationService } from '../../../ui/notifications/notification-service';
 import { compareDatesIn } from '../../../ui/tables/comparators';
 import { forgetOrder } from '../../../ui/tables/use-sortable-items';
@@ -22,18 +24,20 @@ const COLUMNS: TextColumn<MissingRegister>[] = [
 /** The registers that have not been taken yet. */
 @Component({
   selector: 't-registers-missing',
-  imports: [Busy, I18nPipe, TextTable, UiEmpty],
+  imports: [Busy, ClosePage, I18nPipe, TextTable, UiEmpty, UiPageContainer],
   template: `
-    @if (listed()?.length) {
-      <text-table [table]="table" />
-    } @else if (listed()) {
-      <ui-empty icon="registers" text="ABSENCE_MANAGEMENT.NO_MISSING_REGISTERS" />
-    }
-    <div class="action-bar">
-      <button type="button" class="button" [busy]="refreshing" (click)="refresh()">
+    <ui-page-container>
+      <h2 sheetHead>{{ 'ABSENCE_MANAGEMENT.MISSING_REGISTERS' | i18n }}</h2>
+      <button sheetHead closePage></button>
+      @if (listed()?.length) {
+        <text-table [table]="table" />
+      } @else if (listed()) {
+        <ui-empty icon="registers" text="ABSENCE_MANAGEMENT.NO_MISSING_REGISTERS" />
+      }
+      <button sheetBar type="button" class="button" [busy]="refreshing" (click)="refresh()">
         {{ 'ACTION_WORD.REFRESH' | i18n }}
       </button>
-    </div>
+    </ui-page-container>
   `,
   styles: 'text-table { padding: var(--s1) var(--inset) var(--s4); }',
 })
