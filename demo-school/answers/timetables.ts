@@ -26,7 +26,10 @@ export const timetables: Area = {
       method: 'Quorvel.Timetable',
       path: `Quorvel/Timetable/${role}/Quorvel.Timetable.json`,
       params: { [`${role}_id`]: id },
-      ...(role === 'learner' && { others: forSiblings(school) }),
+      others:
+        role === 'learner'
+          ? forSiblings(school)
+          : school.employees.slice(1).map((colleague) => ({ when: { employee_id: colleague.id } })),
     })),
 };
 
