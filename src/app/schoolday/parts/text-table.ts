@@ -1,5 +1,6 @@
 import { Component, input } from '@angular/core';
 import { I18nPipe } from '../../core/i18n/i18n-pipe';
+import { ChangeLimitOnScroll } from '../../ui/layout/change-limit-on-scroll';
 import { UiSortButton } from '../../ui/tables/ui-sort-button/ui-sort-button';
 import { UiTable } from '../../ui/tables/ui-table/ui-table';
 import { SortColumn, SortConfig, SortableItems, useSortableItems } from '../../ui/tables/use-sortable-items';
@@ -31,7 +32,7 @@ export function sortedTexts<Row>(
 /** A table that is only read, and sorts by each of its columns; cards on a phone. */
 @Component({
   selector: 'text-table',
-  imports: [I18nPipe, UiSortButton, UiTable],
+  imports: [ChangeLimitOnScroll, I18nPipe, UiSortButton, UiTable],
   template: `
     @let columns = table().columns;
     <ui-table transformToCards>
@@ -43,8 +44,13 @@ export function sortedTexts<Row>(
             }
           </tr>
         </thead>
-        <tbody>
-          @for (row of table().rows.items; track $index) {
+        @let rows = table().rows.items;
+        <tbody
+          #list="changeLimitOnScroll"
+          [changeLimitOnScroll]="{ startCount: 20, increaseBy: 30 }"
+          [limit]="rows.length"
+        >
+          @for (row of list.firstOf(rows); track $index) {
             <tr>
               @for (column of columns; track column.key) {
                 <td [attr.data-title]="column.title | i18n">
