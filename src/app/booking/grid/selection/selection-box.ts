@@ -56,7 +56,12 @@ export class SelectionBox {
   drag(press: Press, anchor: number, isResizing = false): void {
     const pull = { ...this._limits!, anchor, snapToStep: this._config.features.snapToStep };
     // The grid may have moved since the selection was made, and may be scrolled during the drag.
-    let wrapperLeft = this._wrapper.getBoundingClientRect().left;
+    let wrapperLeft = 0;
+    const measure = () => {
+      wrapperLeft = this._wrapper.getBoundingClientRect().left;
+      this._wrapper.style.setProperty('--scrolled', `${this._wrapper.parentElement!.scrollLeft}px`);
+    };
+    measure();
     let lastX = Infinity;
 
     const onMove = (event: Press) => {
@@ -72,7 +77,6 @@ export class SelectionBox {
       if (event.type === 'touchend' && event.cancelable) event.preventDefault();
     };
     const { signal, stop } = follow(press, this._life, { onMove, onRelease });
-    const measure = () => (wrapperLeft = this._wrapper.getBoundingClientRect().left);
     document.addEventListener('scroll', measure, { signal, passive: true, capture: true });
     this._wrapper.addEventListener('contextmenu', (event) => event.preventDefault(), { signal });
 
