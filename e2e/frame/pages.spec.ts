@@ -76,7 +76,7 @@ test('a link to a learner opens their pages, and the browser’s way back one’
   await page.goto(`/#!/student/${AMARA}`);
   const menu = page.getByRole('navigation', { name: 'Main menu' });
   await expect(menu.getByText('Contacts')).toBeVisible();
-  await menu.getByRole('link', { name: 'Account' }).click();
+  await menu.getByRole('link', { name: 'Account', exact: true }).click();
   await expect(page.getByText('Date of birth')).toBeVisible();
   await expect(page.getByText('Amara Osei').first()).toBeVisible();
 
