@@ -14,10 +14,10 @@ export { dayjs };
 const TIME_ALONE = /^\d{1,2}:\d\d/;
 
 /** How days are written, by the way they begin. */
-const KNOWN_PATTERNS: [RegExp, LibraryPattern][] = [
-  [/^\d{4}-\d\d?-\d/, 'YYYY-MM-DD'],
-  [/^\d{4}-\d\d?$/, 'YYYY-MM'],
-  [/^\d\d?\/\d\d?\/\d{4}/, 'DD/MM/YYYY'],
+const KNOWN_DAYS = [
+  /^(?<year>\d{4})-(?<month>\d\d?)-(?<day>\d\d?)(?!\d)/,
+  /^(?<year>\d{4})-(?<month>\d\d?)$/,
+  /^(?<day>\d\d?)\/(?<month>\d\d?)\/(?<year>\d{4})(?!\d)/,
 ];
 
 /** Reads a date written in the library's pattern; one digit is enough where the pattern has two. */
@@ -48,12 +48,17 @@ export function formatDate(value: ConfigType, pattern: TemplatePattern): string 
   return date?.format(libraryPattern(pattern)) ?? '';
 }
 
+/** A table of dates is read cell by cell, so this goes past the library's patterns, which are slow. */
 function readText(text: string): Dayjs | null {
-  const pattern = KNOWN_PATTERNS.find(([start]) => start.test(text))?.[1];
-  const day = pattern && readDate(text, pattern);
-  if (!day) return null;
+  const written = KNOWN_DAYS.map((day) => day.exec(text)?.groups).find(Boolean);
+  if (!written) return null;
+  const { year, month, day = '1' } = written;
+  const isoDay = `${year}-${month.padStart(2, '0')}-${day.padStart(2, '0')}`;
+  const date = dayjs(isoDay);
+  // The library makes a day of "2024-02-31" too.
+  if (date.year() !== +year || date.month() + 1 !== +month || date.date() !== +day) return null;
   const time = /[ T](\d\d?):(\d\d.*)$/.exec(text);
-  return time ? dayjs(`${day.format('YYYY-MM-DD')}T${time[1].padStart(2, '0')}:${time[2]}`) : day;
+  return time ? dayjs(`${isoDay}T${time[1].padStart(2, '0')}:${time[2]}`) : date;
 }
 
 function numbersIn(text: string): number[] {
