@@ -86,9 +86,11 @@ export const clubs: Area = {
         method: 'Quorvel.Clubs',
         movesDaily: true,
         params: { learner_id },
-        others: forEachChild(school).flatMap(({ when }) =>
-          [true, false].map((member) => ({ when: { ...when, member } })),
-        ),
+        others: [
+          ...forEachChild(school).flatMap(({ when }) => [true, false].map((member) => ({ when: { ...when, member } }))),
+          // The teacher's own.
+          { when: { member: true, learner_id: undefined } },
+        ],
       },
       { method: 'Quorvel.Club', movesDaily: true, params: { club_id: chess.id, learner_id } },
       { method: 'Quorvel.ClubSessionAttendance', params: session },

@@ -275,6 +275,8 @@ test("staff see a learner's clubs, calendar and lunches, and switch learner afte
 
 test('the demo opens the club that was tapped, takes a register and keeps the club @phone', async ({ page }) => {
   await openDemo(page, 'Teacher', STAFF);
+  await expect(rows(page)).toHaveText([/Chess/, /Football/]);
+  await page.goto(`${STAFF}?page=available_clubs`);
   await button(page, 'Drama').click();
   await expect(details(page)).toContainText('Main hall');
   const member = await page.locator('l-related-students bdi').first().innerText();
