@@ -241,6 +241,27 @@ test('a register with a guest and a record of behaviour opens again with every m
   );
 });
 
+test('Back asks before marks or a half-made club are lost', async ({ page }) => {
+  await arrive(page, 'employee', STAFF);
+  await button(page, 'Chess club').click();
+  await button(page, 'Register: Monday, 9 November').click();
+  const mark = button(page, /^Present/).first();
+  await mark.click();
+  await page.goBack();
+  await button(page, 'No').click();
+  await expect(mark).toHaveAttribute('aria-pressed', 'true');
+  await page.goBack();
+  await button(page, 'Yes').click();
+
+  await page.getByRole('link', { name: 'Create' }).click();
+  await button(page, 'Next').click();
+  const name = dialog(page, 'Club').getByLabel('Name');
+  await name.fill('Gardening');
+  await page.goBack();
+  await button(page, 'No').click();
+  await expect(name).toHaveValue('Gardening');
+});
+
 test('a register whose session the club no longer has still shows, and a refused one leads home', async ({
   page,
   school,

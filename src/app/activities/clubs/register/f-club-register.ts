@@ -4,6 +4,7 @@ import { UIRouterModule } from '@uirouter/angular';
 import { Action } from '../../../core/flow/action';
 import { I18nPipe } from '../../../core/i18n/i18n-pipe';
 import { LanguageService } from '../../../core/i18n/language-service';
+import { BlockedTransitionService } from '../../../core/session/blocked-transition-service';
 import { PermissionService } from '../../../core/session/permission-service';
 import { UserService } from '../../../core/session/user-service';
 import { LearnerRecord } from '../../../people/services/learner-records';
@@ -45,6 +46,8 @@ const RECORDS = [
   { type: 'achievement', title: 'ACHIEVEMENT_BEHAVIOUR.ACHIEVEMENT' },
 ] as const;
 
+const marksOf = (learners: ClubRegisterLearner[]) => learners.map(({ id, attended }) => ({ id, attended }));
+
 /** The register of one session of a club. */
 @Component({
   selector: 'f-club-register',
@@ -66,6 +69,7 @@ const RECORDS = [
   styleUrl: './f-club-register.scss',
 })
 export class FClubRegister implements OnInit, OnDestroy {
+  private readonly _blockedTransitionService = inject(BlockedTransitionService);
   private readonly _clubMoves = inject(ClubMoves);
   private readonly _clubsService = inject(ClubsService);
   private readonly _languageService = inject(LanguageService);
@@ -76,6 +80,7 @@ export class FClubRegister implements OnInit, OnDestroy {
   private readonly _registersService = inject(RegistersService);
   private readonly _own = ownDialogs();
   private readonly _detailsLoad = new Action();
+  private _savedMarks = '';
   protected readonly studentsService = inject(StudentsService);
 
   readonly register = input<ClubRegister | null>();
@@ -90,11 +95,17 @@ export class FClubRegister implements OnInit, OnDestroy {
 
   ngOnInit(): void {
     this.tagsHide = !!this.register()?.tagsAutohide;
+    this._savedMarks = JSON.stringify(marksOf(this.register()?.learners ?? []));
     this.studentsService.clearSelectedStudents();
   }
 
   ngOnDestroy(): void {
     this.studentsService.clearSelectedStudents();
+  }
+
+  protected changeAttending(learner: ClubRegisterLearner, register: ClubRegister): void {
+    learner.attended = !learner.attended;
+    this._guard(register);
   }
 
   protected selectStudent(learner: ClubRegisterLearner): void {
@@ -116,6 +127,7 @@ export class FClubRegister implements OnInit, OnDestroy {
       buttonText: this._languageService.translate('ACTION_WORD.CHANGE'),
       onSubmit: ({ selectedStudents }: { selectedStudents: LearnerRecord[] }) => {
         register.learners = changedRegister(register.learners, selectedStudents, directory);
+        this._guard(register);
         picker.close();
       },
     };
@@ -143,12 +155,20 @@ export class FClubRegister implements OnInit, OnDestroy {
 
   protected submit({ sessionId, learners }: ClubRegister): void {
     const isHere = this._clubMoves.markPlace();
-    const marks = learners.map(({ id, attended }) => ({ id, attended }));
+    const marks = marksOf(learners);
     void this.saving.run(() => this._clubsService.clubSessionAttendanceUpdate(sessionId, marks), {
       done: async () => {
         void this._notificationService.showSuccessNotification({ text: 'SUCCESS_NOTIFICATION.SUCCESS' });
-        if (isHere()) await this._clubMoves.go('clubs.employee', { page: '' });
+        if (!isHere()) return;
+        this._blockedTransitionService.enableTransition();
+        await this._clubMoves.go('clubs.employee', { page: '' });
       },
     });
+  }
+
+  /** Marks that are not saved are not left without a question. */
+  private _guard({ learners }: ClubRegister): void {
+    if (JSON.stringify(marksOf(learners)) === this._savedMarks) this._blockedTransitionService.enableTransition();
+    else this._blockedTransitionService.disableTransition('clubs.employee');
   }
 }
