@@ -60,8 +60,11 @@ export class FManageClub {
     this._blockedTransitionService.disableTransition('clubs.employee');
   }
 
+  /** With nobody picked, the club keeps the leaders that it has. */
   protected get leaderNames(): string {
-    return (this._teachersService.selectedTeachers ?? []).map((leader) => joinName(leader)).join(', ');
+    const { employees, selectedTeachers } = this._teachersService;
+    const leaders = selectedTeachers?.length ? selectedTeachers : namedIn(employees ?? [], this.model.leaders);
+    return leaders.map((leader) => joinName(leader)).join(', ');
   }
 
   protected pickLeaders(): void {
