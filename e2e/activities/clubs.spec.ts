@@ -106,6 +106,9 @@ test('staff make a club with a run of sessions, and delete it @phone', async ({ 
   await pickInPicker(page, 'Start date', ', 26 October');
   await pickInPicker(page, 'Start time', '15:00', '15:30');
   await pickInPicker(page, 'End time', '16:00', '16:30');
+  await sessions.getByLabel('Weeks').fill('99999999');
+  await button(sessions, 'Add session').click();
+  await seeToast(page, 'required fields');
   await sessions.getByLabel('Weeks').fill('4');
   await button(sessions, 'Add session').click();
   await button(sessions, 'Remove: Monday, 9 November').click();
