@@ -35,7 +35,9 @@ import { ICalendarImport, ICalendarsService } from './i-calendars-service';
               @if (isGroupImport) {
                 <td [attr.data-title]="'CALENDAR.TYPE' | i18n">{{ feed.owner }}</td>
               }
-              <td [attr.data-title]="'CALENDAR.AVAILABLE_TO' | i18n">{{ feed.user_types?.join(', ') }}</td>
+              <td [attr.data-title]="'CALENDAR.AVAILABLE_TO' | i18n">
+                <span class="roles">{{ feed.user_types?.join(', ') }}</span>
+              </td>
               @if (isGroupImport) {
                 <td [attr.data-title]="'CALENDAR.LAST_SYNC' | i18n">
                   <bdi dir="ltr">{{ (feed.fetch_completed | date: 'dd/MM/yyyy HH:mm') || '-' }}</bdi>
@@ -55,7 +57,16 @@ import { ICalendarImport, ICalendarsService } from './i-calendars-service';
       </table>
     </ui-table>
   `,
-  styles: 'td, thead th { overflow-wrap: break-word; }',
+  styles: `
+    td,
+    thead th {
+      overflow-wrap: break-word;
+    }
+
+    .roles {
+      text-transform: capitalize;
+    }
+  `,
 })
 export class TICalendarImports {
   private readonly _iCalendarsService = inject(ICalendarsService);

@@ -17,6 +17,7 @@ import { SvgUse } from '../../../ui/icons/svg-use/svg-use';
       display: inline-flex;
       align-items: center;
       gap: var(--s1);
+      white-space: nowrap;
     }
   `,
 })
