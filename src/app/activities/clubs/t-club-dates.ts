@@ -20,6 +20,10 @@ import { ClubsService } from '../services/clubs-service';
       overflow-wrap: normal;
     }
 
+    ui-table table tr > [colspan] {
+      border-inline-end: 0;
+    }
+
     svg-use {
       vertical-align: middle;
     }
