@@ -182,6 +182,7 @@ test('on a phone the own picture can be pushed aside, until the phone is turned 
   await arrive(page, 'parent', CALL);
   await expect(button(page, 'End call')).toBeEnabled();
   await expect(button(page, 'End call')).toBeInViewport({ ratio: 1 });
+  expect(await page.evaluate(() => document.documentElement.scrollHeight)).toBe(page.viewportSize()!.height);
   const own = page.locator('.side video-tile');
   // A small phone is narrow on its side too.
   for (const width of [667, 844]) {

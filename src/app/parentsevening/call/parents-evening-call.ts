@@ -48,9 +48,21 @@ import { CallData, VideoCall } from './video-call';
       overflow-wrap: anywhere;
     }
 
+    // The pictures fill a phone's window, and all else lies over them: head, countdown, room, appointments.
     @media (width <= 740px) {
+      :host {
+        display: grid;
+        grid-template: auto auto minmax(0, 1fr) / minmax(0, 1fr);
+      }
+
       header {
+        z-index: 1;
+        grid-area: 1 / 1;
         padding-inline: var(--s4) var(--s2);
+      }
+
+      main {
+        display: contents;
       }
     }
   `,

@@ -39,7 +39,7 @@ import { VideoTile } from './video-tile';
     <div class="side" [class._off]="!media.camera.track() || media.camera.isOff()">
       <video-tile
         cdkDrag
-        cdkDragBoundary="call-stage"
+        [cdkDragBoundary]="area"
         [cdkDragDisabled]="!isNarrow()"
         [class._sd]="!media.isHDLocalVideo()"
         [media]="media.picture()"
