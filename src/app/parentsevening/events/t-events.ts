@@ -27,7 +27,6 @@ export class TEvents {
   private readonly _destroyRef = inject(DestroyRef);
   private readonly _modalDefaultService = inject(ModalDefaultService);
   private readonly _service = inject(ParentsEveningService);
-  private readonly _userService = inject(UserService);
   private readonly _own = ownDialogs();
 
   readonly events = input.required<ParentEventSummary[]>();
@@ -35,12 +34,9 @@ export class TEvents {
   readonly nextState = input.required<string>();
 
   protected readonly isAdmin = this._service.isAdmin;
+  protected readonly hasDetails = this.isAdmin && !inject(UserService).user?.activeStudent;
   protected readonly canChangeVideo = this.isAdmin && inject(PermissionService).hasCapability('parentevent.video');
   protected readonly rows = computed(() => [...this.events()].sort((one, other) => startOf(other) - startOf(one)));
-
-  protected get hasDetails(): boolean {
-    return this.isAdmin && !this._userService.user?.activeStudent;
-  }
 
   protected openUpdateFieldModal(event: ParentEventSummary, field: keyof typeof FIELD_TITLES): void {
     const isBoolean = field === 'video';
