@@ -1,4 +1,5 @@
 import {
+  ChangeDetectionStrategy,
   ChangeDetectorRef,
   Component,
   ElementRef,
@@ -40,10 +41,11 @@ const STEP_TIME = 50;
   templateUrl: './booking-table.html',
   styleUrl: './booking-table.scss',
   encapsulation: ViewEncapsulation.None,
+  changeDetection: ChangeDetectionStrategy.OnPush,
   host: { '(click)': 'selectCell($event)', '(keydown)': 'move($event)' },
 })
 export class BookingTable {
-  private readonly _changeDetector = inject(ChangeDetectorRef);
+  protected readonly changeDetector = inject(ChangeDetectorRef);
   private readonly _shell = inject(PHONE_SHELL);
   private readonly _body = viewChild.required<ElementRef<HTMLTableSectionElement>>('body');
   private readonly _growth = viewChild.required(ChangeLimitOnScroll);
@@ -112,7 +114,7 @@ export class BookingTable {
     this._lastPlace.set(to);
     this._growth().counter = Math.max(this._growth().counter, to.line + 1);
     this.columnCount.update((count) => Math.max(count, to.column + 1));
-    this._changeDetector.detectChanges();
+    this.changeDetector.detectChanges();
     const button = body.rows[to.line].cells[to.column + 1].querySelector('button')!;
     button.focus({ preventScroll: true });
     button.scrollIntoView({ block: 'nearest', inline: 'nearest' });
