@@ -10,6 +10,7 @@ import { PageStates } from '../routing/page-states';
 import { AuthService } from '../session/auth-service';
 import { ConfigService } from '../session/config-service';
 import { DemoModeService } from '../session/demo-mode-service';
+import { isDeveloperHost } from '../session/page-server';
 import { StatusService } from '../session/status-service';
 import { UpdateStatus } from '../session/update-status';
 import { UserService } from '../session/user-service';
@@ -67,11 +68,6 @@ function traceMoves({ transitionService }: UIRouter): void {
   transitionService.onStart({}, log('Move'));
   transitionService.onSuccess({}, log('Moved'));
   transitionService.onError({}, log('Not moved'));
-}
-
-/** "localhost", or an address of numbers. */
-function isDeveloperHost(host: string): boolean {
-  return host === 'localhost' || /\d{1,3}\.\d{1,3}\.\d{1,3}\.\d{1,3}/.test(host);
 }
 
 function startFeatures(): void {

@@ -1,11 +1,11 @@
 import { buildSettings } from '../../../settings';
-import { uuid } from '../utilities/uuid';
 import { demoAnswer } from './demo-answer';
 import { shiftDemoDates } from './demo-dates';
 import { demoUrl } from './demo-url';
+import { liveCall } from './live-call';
 import { noAuthMethods } from './no-auth-methods';
 import { RequestFactory } from './request-factory';
-import { RequestFailure, RpcEnvelope, RpcReply } from './request-error';
+import { RequestFailure, RpcReply } from './request-error';
 
 export type RequestParams = Record<string, unknown>;
 
@@ -69,15 +69,8 @@ export class BaseRequest {
     if (!('authtoken' in allParams) && !noAuthMethods.includes(method)) {
       throw { code: 401, message: 'You are not logged in' } satisfies RequestFailure;
     }
-    const headers: Record<string, string> = {};
-    // The provisioning service is told neither who asks nor in which language.
-    if (this._table.namespace !== 'School') {
-      headers['X-API-Method'] = method;
-      headers['X-User-Language'] = this._getLanguage();
-      if (authtoken) headers['Authorization'] = `Bearer ${String(authtoken)}`;
-    }
-    const envelope: RpcEnvelope = { jsonrpc: '2.0', method, params, uuid: uuid(), id: '1' };
-    const timeout = entry.timeout ?? DEFAULT_TIMEOUT;
-    return this._requestFactory.post(`${this.url}?method=${method}`, envelope, { headers, timeout });
+    const caller = this._table.namespace === 'School' ? undefined : { language: this._getLanguage(), token: authtoken };
+    const { url, body, headers } = liveCall(this.url, method, params, caller);
+    return this._requestFactory.post(url, body, { headers, timeout: entry.timeout ?? DEFAULT_TIMEOUT });
   }
 }

@@ -1,5 +1,6 @@
 import { Injectable } from '@angular/core';
 import { filterSecrets } from '../utilities/filter-secrets';
+import { takeEarlyCall } from './early-call';
 import { errorText } from './error-texts';
 import { RequestFailure, RpcEnvelope, RpcReply } from './request-error';
 
@@ -21,7 +22,8 @@ export class RequestFactory {
   }
 
   private async _send(url: string, init: RequestInit, options: RequestOptions, sent?: RpcEnvelope): Promise<RpcReply> {
-    const abort = new AbortController();
+    const early = sent && takeEarlyCall({ url, body: sent, headers: options.headers ?? {} });
+    const abort = early?.abort ?? new AbortController();
     let isTimeUp = false;
     const timer = options.timeout
       ? setTimeout(() => {
@@ -40,7 +42,7 @@ export class RequestFactory {
     let text: string;
     try {
       const headers = { ...(sent ? { 'Content-Type': 'application/json' } : {}), ...options.headers };
-      response = await fetch(url, { ...init, headers, signal: abort.signal });
+      response = await (early?.response ?? fetch(url, { ...init, headers, signal: abort.signal }));
       text = await response.text();
     } catch {
       throw fail(-1, isTimeUp ? 'timeout' : 'error', '');

@@ -5,7 +5,9 @@ import { NotificationService } from '../../ui/notifications/notification-service
 import { OVERTAKEN, isTold } from '../faults/faults';
 import { DemoModeService } from '../session/demo-mode-service';
 import { RestoreService } from '../session/restore-service';
+import { sendEarly } from './early-call';
 import { Call } from './endpoint-tables';
+import { liveCall } from './live-call';
 import { RequestFailure } from './request-error';
 import { RequestService } from './request-service';
 
@@ -43,6 +45,30 @@ const asFailure = (outcome: unknown) => outcome as RequestFailure;
 
 /** What the user reads of a failure. */
 const told = () => toast.mock.calls.map(([request]) => request.params?.ERROR_MESSAGE ?? request.text);
+
+it.each([
+  ['the very same call', {}, null, 1],
+  ['another school', { establishment_id: 3 }, null, 2],
+  ['a call with a token', {}, 'secret-token', 2],
+])('answers %s from the one that was sent ahead, and no later one', async (_name, params, token, sent) => {
+  server.on('Quorvel.SchoolDetails', () => ({ establishment: { id: server.calls.length } }));
+  const ask = () => requestService.getData('other', 'school_details', { ...params, from_app: false });
+  requestService.authtoken = token;
+  sendEarly(liveCall(requestService.APIUrl, 'Quorvel.SchoolDetails', { from_app: false }, { language: 'en' }));
+  expect(await ask()).toMatchObject({ establishment: { id: sent } });
+  expect(await ask()).toMatchObject({ establishment: { id: sent + 1 } });
+});
+
+it('gives up a call that was sent ahead when its time is up', async () => {
+  vi.useFakeTimers();
+  server.on('Quorvel.SchoolDetails', () => new Promise(() => undefined));
+  requestService.authtoken = null;
+  sendEarly(liveCall(requestService.APIUrl, 'Quorvel.SchoolDetails', { from_app: false }, { language: 'en' }));
+  const outcome = requestService.getData('other', 'school_details', { from_app: false }).catch(asFailure);
+  await vi.advanceTimersByTimeAsync(60_000);
+  expect(await outcome).toMatchObject({ xhrStatus: 'timeout' });
+  expect(server.calls).toHaveLength(1);
+});
 
 it('sends the envelope with the token in its header alone, and gives the result', async () => {
   server.on('Quorvel.Timetable', { periods: [1] });

@@ -1,5 +1,5 @@
 import { Injectable } from '@angular/core';
-import { buildSettings } from '../../../settings';
+import { pageServer } from './page-server';
 
 /** How the users of a school sign in. */
 export interface SchoolEnv {
@@ -31,10 +31,9 @@ export class ConfigService {
   readonly isMenuCenterStates: readonly string[] = ['home', 'login', 'student'];
   /** Roots of pages without the menu. */
   readonly isHideMenu: readonly string[] = ['communicator'];
-  readonly devAPIServer = buildSettings.devAPIServer;
 
   /** The school server of the page itself, for when no other has been chosen. */
   getSchoolServerUrl(): string {
-    return this.isLocalhost ? this.devAPIServer : `${location.origin}/api/`;
+    return pageServer(this.isLocalhost === true);
   }
 }
