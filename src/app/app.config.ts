@@ -1,6 +1,7 @@
 import {
   ApplicationConfig,
   ErrorHandler,
+  Injector,
   provideAppInitializer,
   provideBrowserGlobalErrorListeners,
   provideZoneChangeDetection,
@@ -11,7 +12,7 @@ import { UIRouter } from '@uirouter/core';
 import { appRunBlock } from './core/boot/run-block';
 import { FaultHandler } from './core/faults/fault-handler';
 import { FEATURES } from './core/feature';
-import { useHashBang } from './core/routing/hash-bang';
+import { useHashBang, writeOutHome } from './core/routing/hash-bang';
 import { letLastMoveWin } from './core/routing/last-move-wins';
 import { features } from './features';
 import { coreModals } from './ui/modals/core-modals';
@@ -31,8 +32,9 @@ export const appConfig: ApplicationConfig = {
     provideUIRouter({
       useHash: true,
       states: features.filter((feature) => feature.isForStrangers).flatMap(({ states }) => states ?? []),
-      config: (router: UIRouter) => {
-        useHashBang(router);
+      config: (router: UIRouter, injector: Injector) => {
+        writeOutHome();
+        useHashBang(router, injector);
         letLastMoveWin(router);
         router.urlService.rules.otherwise('/');
       },

@@ -1,3 +1,5 @@
+import { HashLocationStrategy, LocationStrategy } from '@angular/common';
+import { Injector } from '@angular/core';
 import { HashLocationService, UIRouter } from '@uirouter/core';
 
 /** Keeps the pages' addresses behind "#!". */
@@ -20,8 +22,16 @@ class HashBangLocationService extends HashLocationService {
   }
 }
 
-export function useHashBang(router: UIRouter): void {
+/** Writes out home's address where there is none, before the router reads it: its own correction takes a turn more. */
+export function writeOutHome(): void {
+  if (!location.hash) history.replaceState(history.state, '', `${location.href.split('#')[0]}#!/`);
+}
+
+export function useHashBang(router: UIRouter, injector: Injector): void {
   router.locationService.dispose?.(router);
+  // The framework's strategy would go on listening for nothing. Each change of address then holds the drawing of the new
+  // page back until the browser has laid it out half-finished.
+  (injector.get(LocationStrategy) as HashLocationStrategy).ngOnDestroy();
   router.locationService = new HashBangLocationService(router);
   router.locationConfig.hashPrefix = () => '!';
 }

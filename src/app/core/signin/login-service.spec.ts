@@ -50,7 +50,7 @@ beforeEach(() => {
           { name: 'home', url: '/', component: Page },
           { name: 'homework', url: '/homework?page', component: Page },
         ],
-        config: (uiRouter: UIRouter) => useHashBang(uiRouter),
+        config: useHashBang,
       }),
       { provide: NotificationService, useValue: { showErrorNotification: toast } },
     ],
