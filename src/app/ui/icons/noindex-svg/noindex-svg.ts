@@ -36,9 +36,12 @@ export class NoindexSvg {
   }
 
   private _add(sprite: string): void {
-    const drawings = new DOMParser().parseFromString(sprite, 'image/svg+xml').documentElement;
-    if (drawings.tagName !== 'svg') throw new Error('The icons are no picture');
+    // As part of a page they are read several times faster than as a document of their own.
+    const template = document.createElement('template');
+    template.innerHTML = sprite;
+    const drawings = template.content.firstElementChild;
+    if (drawings?.tagName !== 'svg') throw new Error('The icons are no picture');
     drawings.setAttribute('style', 'position:absolute');
-    this._element.append(document.importNode(drawings, true));
+    this._element.append(drawings);
   }
 }
