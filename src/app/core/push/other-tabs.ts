@@ -1,6 +1,5 @@
 import { DOCUMENT, DestroyRef, Injectable, inject } from '@angular/core';
 import { AppEvents } from '../events/app-events';
-import { BlockedTransitionService } from '../session/blocked-transition-service';
 
 const TOPIC = 'quorvelLastUsedFCMTokenUpdate';
 
@@ -8,7 +7,6 @@ const TOPIC = 'quorvelLastUsedFCMTokenUpdate';
 @Injectable({ providedIn: 'root' })
 export class OtherTabs {
   private readonly _appEvents = inject(AppEvents);
-  private readonly _blockedTransitionService = inject(BlockedTransitionService);
   private readonly _destroyRef = inject(DestroyRef);
   private readonly _window = inject(DOCUMENT).defaultView!;
   private _channel: BroadcastChannel | undefined;
@@ -29,12 +27,12 @@ export class OtherTabs {
     return channel;
   }
 
-  /** Whoever has touched the page may be typing or marking on it. */
+  /** Whoever has touched the page may be in the middle of something, which can go over several pages; home ends it. */
   private _reloadWhenSafe(): void {
     const { location, navigator } = this._window;
     if (navigator.userActivation?.hasBeenActive === false) return location.reload();
-    this._appEvents.on('state.changeState', () => {
-      if (!this._blockedTransitionService.isTransitionBlocked) location.reload();
+    this._appEvents.on('state.changeState', ({ state }) => {
+      if (state === 'home') location.reload();
     });
   }
 }

@@ -4,7 +4,6 @@ import { NotificationService } from '../../ui/notifications/notification-service
 import { AppEvents } from '../events/app-events';
 import { markTold } from '../faults/faults';
 import { RequestService } from '../request/request-service';
-import { BlockedTransitionService } from '../session/blocked-transition-service';
 import { UserService } from '../session/user-service';
 import { PHONE_SHELL, ShellPush } from '../shell/phone-shell';
 import { FcmService } from './fcm-service';
@@ -123,34 +122,33 @@ describe("another tab's token", () => {
   afterEach(() => vi.unstubAllGlobals());
 
   it.each([
-    ['mine', false, false, [false, false]],
-    ['other', false, false, [true, true]],
-    ['other', true, false, [false, true]],
-    ['other', true, true, [false, false]],
-  ])(
-    '%s, page touched %s, unsaved %s: reloaded at once and after a move %j',
-    (token, hasBeenActive, isTransitionBlocked, reloaded) => {
-      const channel = { postMessage: () => undefined, onmessage: (_event: object) => undefined };
-      vi.stubGlobal('BroadcastChannel', function () {
-        return channel;
-      });
-      const reload = vi.fn();
-      const events = new AppEvents();
-      const defaultView = { location: { reload }, navigator: { userActivation: { hasBeenActive } } };
-      Injector.create({
-        providers: [
-          OtherTabs,
-          { provide: AppEvents, useValue: events },
-          { provide: BlockedTransitionService, useValue: { isTransitionBlocked } },
-          { provide: DOCUMENT, useValue: { defaultView } },
-        ],
-      })
-        .get(OtherTabs)
-        .announce('mine');
-      channel.onmessage({ data: { token } });
-      const atOnce = reload.mock.calls.length > 0;
-      events.emit('state.changeState', { state: 'home' });
-      expect([atOnce, reload.mock.calls.length > 0]).toEqual(reloaded);
-    },
-  );
+    ['mine', false, [0, 0, 0]],
+    ['other', false, [1, 1, 1]],
+    // What was picked on one page may be needed on the next.
+    ['other', true, [0, 0, 1]],
+  ])('%s, page touched %s: reloads at once, after a move and at home %j', (token, hasBeenActive, reloaded) => {
+    const channel = { postMessage: () => undefined, onmessage: (_event: object) => undefined };
+    vi.stubGlobal('BroadcastChannel', function () {
+      return channel;
+    });
+    const reload = vi.fn();
+    const events = new AppEvents();
+    const defaultView = { location: { reload }, navigator: { userActivation: { hasBeenActive } } };
+    Injector.create({
+      providers: [
+        OtherTabs,
+        { provide: AppEvents, useValue: events },
+        { provide: DOCUMENT, useValue: { defaultView } },
+      ],
+    })
+      .get(OtherTabs)
+      .announce('mine');
+    channel.onmessage({ data: { token } });
+    const counts = [reload.mock.calls.length];
+    for (const state of ['documents-message.types', 'home']) {
+      events.emit('state.changeState', { state });
+      counts.push(reload.mock.calls.length);
+    }
+    expect(counts).toEqual(reloaded);
+  });
 });
