@@ -1,6 +1,5 @@
 import { Component, input } from '@angular/core';
 import { I18nPipe } from '../../core/i18n/i18n-pipe';
-import { ChangeLimitOnScroll } from '../../ui/layout/change-limit-on-scroll';
 import { UiSortButton } from '../../ui/tables/ui-sort-button/ui-sort-button';
 import { UiTable } from '../../ui/tables/ui-table/ui-table';
 import { SortColumn, SortConfig, SortableItems, useSortableItems } from '../../ui/tables/use-sortable-items';
@@ -32,7 +31,7 @@ export function sortedTexts<Row>(
 /** A table that is only read, and sorts by each of its columns; cards on a phone. */
 @Component({
   selector: 'text-table',
-  imports: [ChangeLimitOnScroll, I18nPipe, UiSortButton, UiTable],
+  imports: [I18nPipe, UiSortButton, UiTable],
   template: `
     @let columns = table().columns;
     <ui-table transformToCards>
@@ -44,13 +43,8 @@ export function sortedTexts<Row>(
             }
           </tr>
         </thead>
-        @let rows = table().rows.items;
-        <tbody
-          #list="changeLimitOnScroll"
-          [changeLimitOnScroll]="{ startCount: 20, increaseBy: 30 }"
-          [limit]="rows.length"
-        >
-          @for (row of list.firstOf(rows); track $index) {
+        <tbody>
+          @for (row of table().rows.items; track $index) {
             <tr>
               @for (column of columns; track column.key) {
                 <td [attr.data-title]="column.title | i18n">
