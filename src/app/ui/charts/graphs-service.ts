@@ -16,6 +16,9 @@ export interface DoughnutChartConfig {
   legendData: LegendEntry[];
 }
 
+/** One record for all: a chart that is given another works all its options out again. */
+const options: ChartOptions = { scales: { x: { display: false }, y: { display: false } } };
+
 /** Makes charts of counts. */
 @Injectable({ providedIn: 'root' })
 export class GraphsService {
@@ -43,7 +46,7 @@ export class GraphsService {
           },
         ],
       },
-      options: { scales: { x: { display: false }, y: { display: false } } },
+      options,
       legendData,
     };
   }
