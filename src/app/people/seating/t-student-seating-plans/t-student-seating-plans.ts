@@ -54,6 +54,12 @@ const keysToSkip = ['room_id'];
       </table>
     </ui-table>
   `,
+  styles: `
+    /* A title keeps its words whole. */
+    thead > tr > th[scope] {
+      overflow-wrap: break-word;
+    }
+  `,
 })
 export class TStudentSeatingPlans implements OnInit, OnDestroy {
   private readonly _modalDefaultService = inject(ModalDefaultService);
