@@ -61,11 +61,13 @@ test('a head of year has two reports with few filters, and is refused the others
 
   await page.goto(report('achievementoverview'));
   await expect(page.getByRole('heading', { name: 'Achievement overview' })).toBeVisible();
+  await seeToast(page, 'You may not open this report.');
   await toggleFilters(page);
   await expect(page.locator('optional-filters')).toBeVisible();
   await expect(page.locator('optional-filters b-select')).toHaveCount(0);
 
   await page.goto(report('documentaccessreport'));
+  await expect(page.getByRole('heading', { name: 'Who has opened documents' })).toBeVisible();
   await pickLearners(page, 1);
   await button(page, 'Update').click();
   await seeToast(page, 'You may not open this report.');
