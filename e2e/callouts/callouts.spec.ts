@@ -149,7 +149,9 @@ test('the demo has callouts and their overview', async ({ page }) => {
   await openDemo(page, 'Teacher', LIST);
   await expect(rows(page).nth(1)).toContainText('Helen Marsh');
   await button(page, 'Attend').click();
-  await expect(rows(page).first()).toContainText('Helen Marsh');
+  const responder = rows(page).first().getByRole('cell').last();
+  await expect(responder).toHaveText('Helen Marsh');
+  await expect(responder).toBeFocused();
   await button(page, 'Sent callouts').click();
   await button(page, 'New').click();
   await send(page).click();
