@@ -39,6 +39,8 @@ export class ModalFrame implements OnInit, OnDestroy {
   private readonly _injector = inject(EnvironmentInjector);
   private readonly _panel = viewChild.required<ElementRef<HTMLElement>>('panel');
   private readonly _opener = document.activeElement;
+  /** Takes the focus when the opener has gone, as with a row that was deleted. */
+  private readonly _aroundOpener = this._opener?.parentElement?.closest('[tabindex]');
   private _releaseFocus: (() => void) | undefined;
 
   readonly entry = input.required<ModalEntry>();
@@ -64,12 +66,12 @@ export class ModalFrame implements OnInit, OnDestroy {
     const { onClose } = this.definition;
     if (onClose) runInInjectionContext(this._injector, onClose);
     const panel = this._panel().nativeElement;
-    const opener = this._opener;
     // The opener may stand in the dialog beneath, which takes the focus again only after this redraw.
     setTimeout(() => {
       const focused = document.activeElement;
       const isFocusFree = !focused || focused === document.body || panel.contains(focused);
-      if (isFocusFree && opener instanceof HTMLElement) opener.focus({ preventScroll: true });
+      const next = this._opener?.isConnected ? this._opener : this._aroundOpener;
+      if (isFocusFree && next instanceof HTMLElement) next.focus({ preventScroll: true });
     });
   }
 
