@@ -61,11 +61,15 @@ export class BCarousel implements OnChanges, OnDestroy {
   }
 
   protected get hasPrevious(): boolean {
-    return this.settings().isEndless || this.shown > 0;
+    return this._goesRound || this.shown > 0;
   }
 
   protected get hasNext(): boolean {
-    return this.settings().isEndless || this.shown < this.items().length - 1;
+    return this._goesRound || this.shown < this.items().length - 1;
+  }
+
+  private get _goesRound(): boolean {
+    return !!this.settings().isEndless && this.items().length > 1;
   }
 
   protected step(by: 1 | -1): void {
