@@ -46,6 +46,14 @@ describe('PrUser', () => {
     ).toHaveLength(4);
   });
 
+  it('keeps the focus when the menu goes with what was pressed', () => {
+    const page = document.body.appendChild(openMenu({}));
+    [...page.querySelectorAll('button')].find((button) => button.textContent!.includes('MANAGE_GROUPS'))!.focus();
+    press(page, 'MANAGE_GROUPS');
+    expect(document.activeElement).toBe(page.querySelector('[aria-expanded]'));
+    page.remove();
+  });
+
   it("runs a feature's entry, and keeps it from those whom it is not for", async () => {
     press(openMenu({}), 'MANAGE_GROUPS');
     await vi.waitFor(() =>

@@ -1,4 +1,4 @@
-import { Component, EnvironmentInjector, inject, runInInjectionContext } from '@angular/core';
+import { Component, ElementRef, EnvironmentInjector, inject, runInInjectionContext, viewChild } from '@angular/core';
 import { StateService } from '@uirouter/angular';
 import { reportFault } from '../../../core/faults/faults';
 import { FEATURES, UserMenuEntry } from '../../../core/feature';
@@ -44,6 +44,7 @@ export class PrUser {
   protected readonly languageService = inject(LanguageService);
   protected readonly isDemoMode = inject(DemoModeService).isDemoMode;
   protected readonly homeAddress = inject(StateService).href('home');
+  private readonly _settings = viewChild.required<ElementRef<HTMLElement>>('settings');
   protected isDropDownVisible = false;
 
   protected get user() {
@@ -75,7 +76,7 @@ export class PrUser {
   }
 
   protected showChangePasswordModal(): void {
-    this.closeDropdown();
+    this._leaveMenu();
     this._modalDefaultService.showModalWithTemplates('modal-change-password', undefined, {
       title: 'LOGIN.CHANGE_PASSWORD',
     });
@@ -88,7 +89,7 @@ export class PrUser {
   }
 
   protected run(entry: UserMenuEntry): void {
-    this.closeDropdown();
+    this._leaveMenu();
     void this._pageHeaderService.run(entry.run);
   }
 
@@ -105,6 +106,12 @@ export class PrUser {
     this.closeDropdown();
     // A sign-out that fails has been told, and leaves the person signed in.
     this._logoutService.logout().catch(reportFault);
+  }
+
+  /** What was pressed goes with the menu, so a dialog that it opens gives the focus back to the menu's button. */
+  private _leaveMenu(): void {
+    this._settings().nativeElement.focus();
+    this.closeDropdown();
   }
 
   private _post(url: string, params: Record<string, string>): void {
