@@ -8,5 +8,9 @@ it.each([
   ['../../8B: marks 1/2?.csv', 'text/csv', '-..-8B- marks 1-2-.csv'],
   ['', undefined, 'document'],
 ])('saves "%s" of the type %s as "%s"', (filename, mime_type, name) => {
-  expect(readyDocument({ filename, mime_type }).name).toBe(name);
+  expect(readyDocument({ filename, mime_type, content: '' }).name).toBe(name);
+});
+
+it('takes no document that came without its content', () => {
+  expect(() => readyDocument({ filename: 'report.pdf' })).toThrow('without its content');
 });

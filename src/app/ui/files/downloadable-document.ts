@@ -23,10 +23,13 @@ const PDF = 'application/pdf';
 
 export function readyDocument({ filename = '', mime_type = PDF, ...document }: DownloadableDocument): ReadyDocument {
   const name = mime_type === PDF ? filename.replace(/\.[^.]*$/, '.pdf') : filename;
+  const content = document.document ?? document.content;
+  // An empty file would look like a download that worked.
+  if (content == null && !document.url) throw new Error('The document came without its content.');
   return {
     name: safeFileName(name),
     mime_type,
-    content: document.document ?? document.content ?? '',
+    content: content ?? '',
     url: document.url ? openAddress(document.url) : null,
   };
 }
