@@ -99,6 +99,13 @@ test('a result is entered by keyboard, and its guidance read @phone', async ({ p
   await expect(block.locator('td', { hasText: 'positive' })).toBeFocused();
 });
 
+test('an overview shows times as the school writes them, in summer too', async ({ page, school }) => {
+  const employees = [{ name: 'Sam Lee', unused_tests: 0, test_date: '2026-06-08 09:05:00', next_scheduled: null }];
+  school.answer('Quorvel.MedicalTestDashboard', { result: { success: true, employees } });
+  await arrive(page, 'employee', `${TESTS}/staff-dashboard`);
+  await expect(page.locator('test-dashboard tbody td')).toHaveText(['0', '', '09:05', '', '']);
+});
+
 test('both overviews open, live and in the demo', async ({ page }) => {
   for (const open of [() => openDemo(page, 'Teacher', TESTS), () => arrive(page, 'employee', TESTS)]) {
     await open();

@@ -14,6 +14,8 @@ describe('the times of medical tests', () => {
   it.each([
     ['2021-06-08T09:05:00+02:00', '07:05'],
     ['2021-06-08T23:30:00Z', '23:30'],
+    ['2021-06-08 09:05:00', '09:05'],
+    ['2021-06-08 9:05', '09:05'],
     ['soon', ''],
     [undefined, ''],
   ])('show %s in an overview as "%s"', (value, shown) => {

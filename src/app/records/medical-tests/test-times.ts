@@ -1,6 +1,8 @@
 import { LibraryPattern, formats } from '../../ui/dates/date-formats';
 import { dayjs, readAnyDate } from '../../ui/dates/dates';
 
+const TIME_WITHOUT_ZONE = /[ T]\d\d?:[\d:.]+$/;
+
 /** From a start written "YYYY-MM-DD HH:mm". Days are counted apart from the time, which no change of the clocks moves. */
 export function weeklyDates(start: string, weeks: number): string[] {
   const [day, time] = start.split(' ');
@@ -11,7 +13,8 @@ export function timeIn(pattern: LibraryPattern, value: string | undefined): stri
   return readAnyDate(value)?.format(pattern) ?? '';
 }
 
-/** "HH:mm" in UTC. */
+/** "HH:mm" in UTC, which a time without a zone is in already. */
 export function utcTime(value: string | undefined): string {
-  return readAnyDate(value)?.toISOString().slice(11, 16) ?? '';
+  const time = typeof value === 'string' ? value.replace(TIME_WITHOUT_ZONE, '$&Z') : value;
+  return readAnyDate(time)?.toISOString().slice(11, 16) ?? '';
 }
