@@ -92,8 +92,9 @@ it('tells how long it has been out of view where the school wants to know', asyn
 it.each([
   [119, {}, 1],
   [120, {}, 0],
+  [null, {}, 0],
   [250, { session_expiry_modal: 300 }, 1],
-])('with %i seconds left and %o asks %i times', async (expires, miscellaneous, times) => {
+])('with %s seconds left and %o asks %i times', async (expires, miscellaneous, times) => {
   server.on('Quorvel.Status', { session: { expires } });
   await signIn(miscellaneous);
   await seconds(60);

@@ -19,8 +19,8 @@ export interface StatusLesson {
 
 /** What the server has to tell between two reports. */
 export interface StatusSnapshot {
-  /** Seconds that the session has left. */
-  session?: { expires: number };
+  /** Seconds that the session has left; null when it never ends. */
+  session?: { expires: number | null };
   new_messages?: number;
   new_forms?: number;
   lessons?: { current?: StatusLesson | null; next?: StatusLesson | null };
@@ -63,7 +63,8 @@ export class StatusService implements Resettable {
     this.status = status;
     const threshold = user?.miscellaneous.session_expiry_modal || EXPIRY_WARNING;
     const isAsking = this._modalDefaultService.isOpen('modal-confirm');
-    if (status?.session && status.session.expires < threshold && !isAsking) this.showSessionExpiryModal();
+    const secondsLeft = status?.session?.expires ?? Infinity;
+    if (secondsLeft < threshold && !isAsking) this.showSessionExpiryModal();
   }
 
   showSessionExpiryModal(): void {
