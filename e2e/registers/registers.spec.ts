@@ -120,6 +120,21 @@ test('a morning register with meals is taken by touch, and saved at the second t
   );
 });
 
+test('a register that is saved after the way back to the list is no longer overdue there', async ({ page, school }) => {
+  await lesson(page, '9X/Sc, Period 1').click();
+  await toSummary(page).click();
+  let release!: () => void;
+  const released = new Promise<void>((resolve) => (release = resolve));
+  await page.route(/Quorvel\.RegisterWrite$/, (route) => released.then(() => route.fallback()));
+  await save(page).click();
+  await page.goBack();
+  await expect(lesson(page, '9X/Sc, Period 1')).toContainText('Overdue');
+  release();
+  await expect(page.getByText('Register saved')).toBeVisible();
+  await expect(page.getByText('Overdue')).toHaveCount(0);
+  expect(school.calls.filter(({ method }) => method === 'Quorvel.RegisterWrite')).toHaveLength(1);
+});
+
 test('everybody gets a mark but those who are known to be elsewhere; a missing explanation holds the summary @phone', async ({
   page,
 }) => {

@@ -99,8 +99,12 @@ export class FConfirmRegisters implements OnInit {
   private async _onSaved(sent: RegisterSubmission): Promise<void> {
     void this._notificationService.showSuccessNotification({ text: 'SUCCESS_NOTIFICATION.REGISTER_SUBMITTED' });
     this.hideModal();
-    if (this._isStillShown(sent))
+    if (this._isStillShown(sent)) {
       await this._stateService.go('registers.lobby', { date: this._globals.params['date'] });
+    } else if (this._stateService.is('registers.lobby')) {
+      // Whoever has gone back to the list meanwhile would go on reading there that the register is overdue.
+      await this._registersService.updateData(this._registersService.date.value);
+    }
   }
 
   /** Whoever went on marking while the register was being saved keeps the page and the new marks. */
