@@ -49,6 +49,8 @@ export class LMarks {
     for (const other of this._registersService.markCodes) other.isChosen = other === code;
     if (this.isFloodfill()) {
       this._markEveryone(code);
+      // A dialog that goes with the focus in it makes the browser lay out the whole register twice.
+      (document.activeElement as HTMLElement | null)?.blur();
       this._modalHandle.close();
       return;
     }
