@@ -1,4 +1,4 @@
-import { Component, inject, input, output } from '@angular/core';
+import { Component, computed, inject, input, output } from '@angular/core';
 import { LanguageService } from '../../../core/i18n/language-service';
 import { RouteClassService } from '../../../core/routing/route-class-service';
 import { CardConfig, CardData, CardTap } from '../footer-card';
@@ -8,7 +8,7 @@ import { PrCouple } from '../pr-couple/pr-couple';
 @Component({
   selector: 'pr-messages',
   imports: [PrCouple],
-  template: '<pr-couple [config]="config" [data]="data" />',
+  template: '<pr-couple [config]="config" [data]="data()" />',
 })
 export class PrMessages {
   private readonly _languageService = inject(LanguageService);
@@ -23,14 +23,13 @@ export class PrMessages {
     callback: (event) => this.goToMessages(event),
   };
 
-  protected get data(): CardData {
-    const count = Math.max(this.messages() ?? 0, 0);
-    return {
-      title: this._languageService.translate('COMMUNICATOR.MESSAGES'),
-      body: this._languageService.translate('COMMUNICATOR.NEW_MESSAGE_FOOTER', { COUNT: count }),
-      footer: '',
-    };
-  }
+  protected readonly data = computed((): CardData => ({
+    title: this._languageService.translate('COMMUNICATOR.MESSAGES'),
+    body: this._languageService.translate('COMMUNICATOR.NEW_MESSAGE_FOOTER', {
+      COUNT: Math.max(this.messages() ?? 0, 0),
+    }),
+    footer: '',
+  }));
 
   protected goToMessages(event: Event): void {
     if (this._routeClassService.rootStateName === 'communicator') return;
