@@ -27,7 +27,13 @@ import { AnalyticsFiltersScope, FilterModel, initDefaultModels } from '../query-
   imports: [BSelect, I18nPipe, ReportLearners, SvgUse],
   templateUrl: './optional-filters.html',
   styleUrl: './optional-filters.scss',
-  host: { role: 'group', tabindex: '-1', 'aria-labelledby': 'optional-filters-title', '[hidden]': '!isOpen()' },
+  host: {
+    role: 'group',
+    tabindex: '-1',
+    'aria-labelledby': 'optional-filters-title',
+    '[class._closed]': '!isOpen()',
+    '[attr.aria-hidden]': '!isOpen() || null',
+  },
 })
 export class OptionalFilters implements OnChanges {
   private readonly _studentsService = inject(StudentsService);
