@@ -142,6 +142,25 @@ describe('dialogs', () => {
     footer.remove();
   });
 
+  it('hides the part that opens it only once that has lost the focus, or browsers would go on reading it out', async () => {
+    const opener = document.body
+      .appendChild(document.createElement('main'))
+      .appendChild(document.createElement('button'));
+    opener.focus();
+    const isHidden = () => !!opener.closest('[aria-hidden]');
+    const seen: boolean[] = [];
+    const changes = service.changes.subscribe(() => seen.push(isHidden()));
+    const dialog = show('modal-a');
+    await drawn();
+    expect([...seen, isHidden()]).toEqual([false, true]);
+    dialog.close();
+    expect(isHidden()).toBe(false);
+    await drawn();
+    expect(document.activeElement).toBe(opener);
+    changes.unsubscribe();
+    opener.parentElement!.remove();
+  });
+
   it.each([
     ['Yes', () => answer('._confirm'), true, 0],
     ['No', () => answer('._cancel'), false, 1],

@@ -15,8 +15,10 @@ export class PageBehind {
     if (!page) return;
     this._arrivals.observe(page, { childList: true });
     for (const part of page.children) {
-      if (part === this._host || part.hasAttribute('aria-hidden')) continue;
-      part.setAttribute('aria-hidden', 'true');
+      if (part === this._host || this._covered.has(part) || part.hasAttribute('aria-hidden')) continue;
+      // Browsers go on reading out a part that is hidden while it has the focus, so the dialog takes that first.
+      if (part.contains(document.activeElement)) part.addEventListener('focusout', this._hide);
+      else part.setAttribute('aria-hidden', 'true');
       part.addEventListener('focus', this._turnAway, true);
       this._covered.add(part);
     }
@@ -27,9 +29,13 @@ export class PageBehind {
     for (const part of this._covered) {
       part.removeAttribute('aria-hidden');
       part.removeEventListener('focus', this._turnAway, true);
+      part.removeEventListener('focusout', this._hide);
     }
     this._covered.clear();
   }
+
+  private readonly _hide = ({ currentTarget }: Event): void =>
+    (currentTarget as Element).setAttribute('aria-hidden', 'true');
 
   /** The focus goes back to where it was in the top dialog, or to that dialog as a whole. */
   private readonly _turnAway = (event: Event): void => {
