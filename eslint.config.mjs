@@ -17,8 +17,8 @@ export default [
     files: ['src/**/*.html'],
     rules: {
       '@angular-eslint/template/prefer-self-closing-tags': 'error',
-      // These two give a button its icon and its spoken name.
-      '@angular-eslint/template/elements-content': ['error', { allowList: ['closePage', 'rowAction'] }],
+      // These give a button its own content.
+      '@angular-eslint/template/elements-content': ['error', { allowList: ['cancelDialog', 'closePage', 'rowAction'] }],
     },
   },
 ];

@@ -10,6 +10,7 @@ import { BInputContainer } from '../../ui/forms/b-input-container/b-input-contai
 import { Busy } from '../../ui/forms/busy';
 import { isFormComplete } from '../../ui/forms/is-form-complete';
 import { WithFloatLabel } from '../../ui/forms/with-float-label';
+import { CancelDialog } from '../../ui/modals/cancel-dialog';
 import { ModalHandle } from '../../ui/modals/modal-handle';
 import { NotificationService } from '../../ui/notifications/notification-service';
 import { CalendarService } from '../calendar-month/calendar-service';
@@ -18,7 +19,7 @@ import { calendarOwner } from './calendar-owner';
 /** A new entry for the calendar that is shown. */
 @Component({
   selector: 'f-add-calendar-entry',
-  imports: [BCheckbox, BDateTimeSelect, BInputContainer, Busy, I18nPipe, WithFloatLabel],
+  imports: [BCheckbox, BDateTimeSelect, BInputContainer, Busy, CancelDialog, I18nPipe, WithFloatLabel],
   template: `
     @let format = allDayEvent ? formats.apiDate : formats.apiDateTime;
     @let shown = allDayEvent ? formats.libDate : formats.libDateTime;
@@ -46,9 +47,7 @@ import { calendarOwner } from './calendar-owner';
         />
       </div>
       <div class="modal__foot">
-        <button type="button" class="button _quiet" (click)="modalHandle.cancel()">
-          {{ 'ACTION_WORD.CANCEL' | i18n }}
-        </button>
+        <button cancelDialog></button>
         <button type="submit" class="button _main" [busy]="saving">{{ 'ACTION_WORD.ADD' | i18n }}</button>
       </div>
     </form>
@@ -56,10 +55,10 @@ import { calendarOwner } from './calendar-owner';
 })
 export class FAddCalendarEntry {
   private readonly _calendarService = inject(CalendarService);
+  private readonly _modalHandle = inject(ModalHandle);
   private readonly _notificationService = inject(NotificationService);
   private readonly _owner = calendarOwner(inject(UserService));
   private readonly _isParent = inject(RoleFlagsService).isParent;
-  protected readonly modalHandle = inject(ModalHandle);
 
   protected readonly formats = formats;
   protected readonly saving = new Action();
@@ -91,7 +90,7 @@ export class FAddCalendarEntry {
     void this.saving.run(() => this._calendarService.createEvent(entry, this._owner), {
       done: () => {
         void this._notificationService.showSuccessNotification({ text: 'SUCCESS_NOTIFICATION.EVENT_CREATED' });
-        this.modalHandle.close();
+        this._modalHandle.close();
       },
     });
   }

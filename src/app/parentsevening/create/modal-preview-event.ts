@@ -8,6 +8,7 @@ import { LPhotosGroup } from '../../people/shared/l-photos-group/l-photos-group'
 import { AttachmentsService } from '../../ui/files/attachments-service';
 import { Busy } from '../../ui/forms/busy';
 import { UiEmpty } from '../../ui/layout/ui-empty/ui-empty';
+import { CancelDialog } from '../../ui/modals/cancel-dialog';
 import { ModalDefaultService } from '../../ui/modals/modal-default-service';
 import { ModalHandle } from '../../ui/modals/modal-handle';
 import { ownDialogs } from '../../ui/modals/own-dialogs';
@@ -29,7 +30,7 @@ interface PreviewScope extends Pick<ReturnType<typeof parsePreview>, 'sessions' 
 /** The second step of a new event: what the server would make of it, and the choice of its teachers. */
 @Component({
   selector: 'modal-preview-event',
-  imports: [BTeachingGroups, Busy, I18nPipe, LPhotosGroup, TSlots, UiEmpty],
+  imports: [BTeachingGroups, Busy, CancelDialog, I18nPipe, LPhotosGroup, TSlots, UiEmpty],
   template: `
     <div class="modal__body">
       @if (scope().teachers.length) {
@@ -50,9 +51,7 @@ interface PreviewScope extends Pick<ReturnType<typeof parsePreview>, 'sessions' 
       <t-slots [sessions]="scope().sessions" [isToggle]="true" />
     </div>
     <div class="modal__foot">
-      <button type="button" class="button _quiet" (click)="modalHandle.cancel()">
-        {{ 'ACTION_WORD.CANCEL' | i18n }}
-      </button>
+      <button cancelDialog></button>
       <button type="button" class="button" [busy]="exporting" (click)="saveCheckingSheet()">
         {{ 'EVENT.CHECKING_SHEET' | i18n }}
       </button>
@@ -66,11 +65,11 @@ export class ModalPreviewEvent implements OnInit {
   private readonly _attachmentsService = inject(AttachmentsService);
   private readonly _languageService = inject(LanguageService);
   private readonly _modalDefaultService = inject(ModalDefaultService);
+  private readonly _modalHandle = inject(ModalHandle);
   private readonly _parentsEveningService = inject(ParentsEveningService);
   private readonly _stateService = inject(StateService);
   private readonly _teachersService = inject(TeachersService);
   private readonly _own = ownDialogs();
-  protected readonly modalHandle = inject(ModalHandle);
 
   readonly scope = input.required<PreviewScope>();
 
@@ -99,7 +98,7 @@ export class ModalPreviewEvent implements OnInit {
     void this.creating.run(() => this._parentsEveningService.create(request, false), {
       done: () => {
         this.scope().onCreated();
-        this.modalHandle.close();
+        this._modalHandle.close();
         this._parentsEveningService.tellSuccess();
       },
       // Making an event can take minutes; whoever has gone on meanwhile may be looking at a learner's list.

@@ -3,19 +3,18 @@ import { Action } from '../../core/flow/action';
 import { I18nPipe } from '../../core/i18n/i18n-pipe';
 import { Busy } from '../../ui/forms/busy';
 import { isFormComplete } from '../../ui/forms/is-form-complete';
+import { CancelDialog } from '../../ui/modals/cancel-dialog';
 import { ModalHandle } from '../../ui/modals/modal-handle';
 
 /** A small dialog's fields over Cancel and its main button. It closes once `save` has worked, and stays if that rejects. */
 @Component({
   selector: 'edit-form',
-  imports: [Busy, I18nPipe],
+  imports: [Busy, CancelDialog, I18nPipe],
   template: `
     <form #form novalidate (submit)="$event.preventDefault(); submit(form)">
       <div class="modal__body"><ng-content /></div>
       <div class="modal__foot">
-        <button type="button" class="button _quiet" (click)="modalHandle.cancel()">
-          {{ dismissal() | i18n }}
-        </button>
+        <button [cancelDialog]="dismissal()"></button>
         <button type="submit" class="button _main" [disabled]="isUnchanged()" [busy]="saving">
           {{ action() | i18n }}
         </button>
@@ -24,7 +23,7 @@ import { ModalHandle } from '../../ui/modals/modal-handle';
   `,
 })
 export class EditForm {
-  protected readonly modalHandle = inject(ModalHandle);
+  private readonly _modalHandle = inject(ModalHandle);
   readonly saving = new Action();
 
   readonly save = input.required<() => unknown>();
@@ -36,7 +35,7 @@ export class EditForm {
   readonly incomplete = output<void>();
 
   protected submit(form: HTMLFormElement): void {
-    if (isFormComplete(form)) void this.saving.run(this.save(), { done: () => this.modalHandle.close() });
+    if (isFormComplete(form)) void this.saving.run(this.save(), { done: () => this._modalHandle.close() });
     else this.incomplete.emit();
   }
 }

@@ -7,6 +7,7 @@ import { StudentsService } from '../../people/services/students-service';
 import { ContactsDataService, LearnerContact } from '../../records/services/contacts-data-service';
 import { Busy } from '../../ui/forms/busy';
 import { isFormComplete } from '../../ui/forms/is-form-complete';
+import { CancelDialog } from '../../ui/modals/cancel-dialog';
 import { ModalDefaultService } from '../../ui/modals/modal-default-service';
 import { ModalHandle } from '../../ui/modals/modal-handle';
 import { ownDialogs } from '../../ui/modals/own-dialogs';
@@ -22,7 +23,7 @@ export type FamilySlot = Pick<SlotBookingRequest, 'slot_id' | 'learner_id' | 'pa
 /** Staff book a teacher's slot for a family: first the learner and the parent, then one of their free times. */
 @Component({
   selector: 'f-teacher-book',
-  imports: [BSelect, Busy, I18nPipe],
+  imports: [BSelect, Busy, CancelDialog, I18nPipe],
   template: `
     <form novalidate (submit)="getSlots($event)">
       <div class="modal__body">
@@ -50,9 +51,7 @@ export type FamilySlot = Pick<SlotBookingRequest, 'slot_id' | 'learner_id' | 'pa
         />
       </div>
       <div class="modal__foot">
-        <button type="button" class="button _quiet" (click)="modalHandle.cancel()">
-          {{ 'ACTION_WORD.CANCEL' | i18n }}
-        </button>
+        <button cancelDialog></button>
         <button type="submit" class="button _main" [busy]="slotsLoad">{{ 'PARENTS_EVENING.SHOW_SLOTS' | i18n }}</button>
       </div>
     </form>
@@ -61,11 +60,11 @@ export type FamilySlot = Pick<SlotBookingRequest, 'slot_id' | 'learner_id' | 'pa
 export class FTeacherBook implements OnDestroy {
   private readonly _contactsDataService = inject(ContactsDataService);
   private readonly _modalDefaultService = inject(ModalDefaultService);
+  private readonly _modalHandle = inject(ModalHandle);
   private readonly _notificationService = inject(NotificationService);
   private readonly _parentsEveningService = inject(ParentsEveningService);
   private readonly _studentsService = inject(StudentsService);
   private readonly _own = ownDialogs();
-  protected readonly modalHandle = inject(ModalHandle);
 
   readonly eventId = input.required<number>();
   readonly teacherId = input.required<string>();
@@ -115,7 +114,7 @@ export class FTeacherBook implements OnDestroy {
     const select = async ({ slot_id }: OfferedSlot) => {
       await this.book()({ slot_id, learner_id, parent_id });
       handle.close();
-      this.modalHandle.close();
+      this._modalHandle.close();
     };
     const handle: ModalHandle = this._modalDefaultService.showModalWithTemplates(
       'modal-book-slot',

@@ -5,6 +5,7 @@ import { TeachersService } from '../../people/services/teachers-service';
 import { Busy } from '../../ui/forms/busy';
 import { BLoader } from '../../ui/layout/b-loader/b-loader';
 import { UiEmpty } from '../../ui/layout/ui-empty/ui-empty';
+import { CancelDialog } from '../../ui/modals/cancel-dialog';
 import { ModalHandle } from '../../ui/modals/modal-handle';
 import { Id } from '../services/evening-records';
 import { SlotList } from './slot-list';
@@ -13,7 +14,7 @@ import { TTeacherEvent } from './t-teacher-event';
 /** The slots of the selected teacher, over an event's details. */
 @Component({
   selector: 'modal-event-timetable',
-  imports: [BLoader, Busy, I18nPipe, TTeacherEvent, UiEmpty],
+  imports: [BLoader, Busy, CancelDialog, I18nPipe, TTeacherEvent, UiEmpty],
   template: `
     <div class="modal__body">
       <h3><bdi>{{ teacher?.fullName }}</bdi></h3>
@@ -26,9 +27,7 @@ import { TTeacherEvent } from './t-teacher-event';
       }
     </div>
     <div class="modal__foot">
-      <button type="button" class="button _quiet" (click)="modalHandle.cancel()">
-        {{ 'ACTION_WORD.CANCEL' | i18n }}
-      </button>
+      <button cancelDialog></button>
       <button type="button" class="button" [disabled]="!list.data" [busy]="list.exporting" (click)="list.export()">
         {{ 'ACTION_WORD.EXPORT' | i18n }}
       </button>
@@ -63,7 +62,7 @@ import { TTeacherEvent } from './t-teacher-event';
 })
 export class ModalEventTimetable implements OnInit, OnDestroy {
   private readonly _injector = inject(Injector);
-  protected readonly modalHandle = inject(ModalHandle);
+  private readonly _modalHandle = inject(ModalHandle);
 
   /** `onDestroy` is called after closing, if the slots have changed. */
   readonly scope = input.required<{ eventId: Id; onDestroy?: () => unknown }>();
@@ -79,7 +78,7 @@ export class ModalEventTimetable implements OnInit, OnDestroy {
       this._initialState = this.list.state;
     } catch (failure) {
       reportFault(failure);
-      this.modalHandle.close();
+      this._modalHandle.close();
     }
   }
 

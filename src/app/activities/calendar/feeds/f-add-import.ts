@@ -7,6 +7,7 @@ import { BInputContainer } from '../../../ui/forms/b-input-container/b-input-con
 import { Busy } from '../../../ui/forms/busy';
 import { isFormComplete } from '../../../ui/forms/is-form-complete';
 import { WithFloatLabel } from '../../../ui/forms/with-float-label';
+import { CancelDialog } from '../../../ui/modals/cancel-dialog';
 import { ModalHandle } from '../../../ui/modals/modal-handle';
 import { NotificationService } from '../../../ui/notifications/notification-service';
 import { BSelect } from '../../../ui/selects/b-select/b-select';
@@ -15,7 +16,7 @@ import { ICalendarsService } from './i-calendars-service';
 /** Names an outside feed, and who shall see it. */
 @Component({
   selector: 'f-add-import',
-  imports: [BInputContainer, BSelect, Busy, I18nPipe, WithFloatLabel],
+  imports: [BInputContainer, BSelect, Busy, CancelDialog, I18nPipe, WithFloatLabel],
   template: `
     <form #form novalidate (submit)="$event.preventDefault(); addImport(form, name, url.value)">
       <div class="modal__body">
@@ -46,9 +47,7 @@ import { ICalendarsService } from './i-calendars-service';
         }
       </div>
       <div class="modal__foot">
-        <button type="button" class="button _quiet" (click)="modalHandle.cancel()">
-          {{ 'ACTION_WORD.CANCEL' | i18n }}
-        </button>
+        <button cancelDialog></button>
         <button type="submit" class="button _main" [busy]="saving">{{ 'ACTION_WORD.ADD' | i18n }}</button>
       </div>
     </form>
@@ -57,8 +56,8 @@ import { ICalendarsService } from './i-calendars-service';
 export class FAddImport {
   private readonly _iCalendarsService = inject(ICalendarsService);
   private readonly _languageService = inject(LanguageService);
+  private readonly _modalHandle = inject(ModalHandle);
   private readonly _notificationService = inject(NotificationService);
-  protected readonly modalHandle = inject(ModalHandle);
 
   protected readonly isGroupImport = inject(PermissionService).hasCapability('icalendar.group_import');
   /** The field by itself also takes addresses such as "mailto:". */
@@ -80,7 +79,7 @@ export class FAddImport {
     const user_types = Object.fromEntries((this.roles ?? []).map((role) => [role, true]));
     const group = this.roles?.length ? { group_import: true as const, group_details: { user_types } } : {};
     void this.saving.run(() => this._iCalendarsService.addICalendarOption({ url, description: name.value, ...group }), {
-      done: () => this.modalHandle.close(),
+      done: () => this._modalHandle.close(),
       reload: () => this._iCalendarsService.getICalendarsData(),
     });
   }

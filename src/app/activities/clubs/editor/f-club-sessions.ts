@@ -6,7 +6,7 @@ import { BInputContainer } from '../../../ui/forms/b-input-container/b-input-con
 import { Busy } from '../../../ui/forms/busy';
 import { isFormComplete } from '../../../ui/forms/is-form-complete';
 import { WithFloatLabel } from '../../../ui/forms/with-float-label';
-import { ModalHandle } from '../../../ui/modals/modal-handle';
+import { CancelDialog } from '../../../ui/modals/cancel-dialog';
 import { NotificationService } from '../../../ui/notifications/notification-service';
 import { ClubSession } from '../../services/club-records';
 import { TClubDates } from '../t-club-dates';
@@ -24,13 +24,12 @@ export interface ClubSessionsScope {
 /** Adds a club's sessions in weekly runs, and saves the club. */
 @Component({
   selector: 'f-club-sessions',
-  imports: [BDateTimeSelect, BInputContainer, Busy, I18nPipe, TClubDates, WithFloatLabel],
+  imports: [BDateTimeSelect, BInputContainer, Busy, CancelDialog, I18nPipe, TClubDates, WithFloatLabel],
   templateUrl: './f-club-sessions.html',
   styleUrl: './editor-form.scss',
 })
 export class FClubSessions {
   private readonly _notificationService = inject(NotificationService);
-  protected readonly modalHandle = inject(ModalHandle);
 
   readonly scope = input.required<ClubSessionsScope>();
 

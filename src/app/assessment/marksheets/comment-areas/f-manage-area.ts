@@ -5,12 +5,13 @@ import { BInputContainer } from '../../../ui/forms/b-input-container/b-input-con
 import { Busy } from '../../../ui/forms/busy';
 import { isFormComplete } from '../../../ui/forms/is-form-complete';
 import { WithFloatLabel } from '../../../ui/forms/with-float-label';
+import { CancelDialog } from '../../../ui/modals/cancel-dialog';
 import { ModalHandle } from '../../../ui/modals/modal-handle';
 
 /** The name of a new or renamed area. */
 @Component({
   selector: 'f-manage-area',
-  imports: [BInputContainer, Busy, I18nPipe, WithFloatLabel],
+  imports: [BInputContainer, Busy, CancelDialog, I18nPipe, WithFloatLabel],
   template: `
     <form novalidate (submit)="submit($event, name)">
       <div class="modal__body">
@@ -19,16 +20,14 @@ import { ModalHandle } from '../../../ui/modals/modal-handle';
         </b-input-container>
       </div>
       <div class="modal__foot">
-        <button type="button" class="button _quiet" (click)="modalHandle.cancel()">
-          {{ 'ACTION_WORD.CLOSE' | i18n }}
-        </button>
+        <button cancelDialog="ACTION_WORD.CLOSE"></button>
         <button type="submit" class="button _main" [busy]="saving">{{ 'ACTION_WORD.SAVE' | i18n }}</button>
       </div>
     </form>
   `,
 })
 export class FManageArea {
-  protected readonly modalHandle = inject(ModalHandle);
+  private readonly _modalHandle = inject(ModalHandle);
   protected readonly saving = new Action();
 
   /** The name to start with. */
@@ -39,6 +38,6 @@ export class FManageArea {
     event.preventDefault();
     field.value = field.value.trim();
     if (!isFormComplete(field.form!)) return;
-    void this.saving.run(() => this.onSubmit()(field.value), { done: () => this.modalHandle.close() });
+    void this.saving.run(() => this.onSubmit()(field.value), { done: () => this._modalHandle.close() });
   }
 }

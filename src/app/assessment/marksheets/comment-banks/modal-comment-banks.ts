@@ -4,6 +4,7 @@ import { I18nPipe } from '../../../core/i18n/i18n-pipe';
 import { LProfilesCommentBank } from '../../../people/shared/l-profiles-comment-bank/l-profiles-comment-bank';
 import { BLoader } from '../../../ui/layout/b-loader/b-loader';
 import { UiEmpty } from '../../../ui/layout/ui-empty/ui-empty';
+import { CancelDialog } from '../../../ui/modals/cancel-dialog';
 import { ModalHandle } from '../../../ui/modals/modal-handle';
 import { Id } from '../marks/marksheet-records';
 import { BankCascade } from './bank-cascade';
@@ -14,7 +15,7 @@ import { BankParams, CommentBankService, StoredComment } from './comment-bank-se
 /** Puts comments of the bank into a text, and takes them out again. */
 @Component({
   selector: 'modal-comment-banks',
-  imports: [BLoader, BankSelects, I18nPipe, LProfilesCommentBank, UiEmpty],
+  imports: [BLoader, BankSelects, CancelDialog, I18nPipe, LProfilesCommentBank, UiEmpty],
   template: `
     @if (isLoading) {
       <div class="modal__body"><b-loader /></div>
@@ -32,9 +33,7 @@ import { BankParams, CommentBankService, StoredComment } from './comment-bank-se
         }
       </div>
       <div class="modal__foot">
-        <button type="button" class="button _quiet" (click)="modalHandle.cancel()">
-          {{ 'ACTION_WORD.CANCEL' | i18n }}
-        </button>
+        <button cancelDialog></button>
         <button type="button" class="button _main" (click)="save()">{{ 'ACTION_WORD.CONFIRM' | i18n }}</button>
       </div>
     }
@@ -42,7 +41,7 @@ import { BankParams, CommentBankService, StoredComment } from './comment-bank-se
 })
 export class ModalCommentBanks implements OnInit, OnDestroy {
   private readonly _commentBankService = inject(CommentBankService);
-  protected readonly modalHandle = inject(ModalHandle);
+  private readonly _modalHandle = inject(ModalHandle);
 
   /** Whose name the school puts into the comments. */
   readonly learnerId = input<Id>();
@@ -77,7 +76,7 @@ export class ModalCommentBanks implements OnInit, OnDestroy {
 
   protected save(): void {
     this.setComment()(applyComments(this.comment(), this.cascade.hasArea ? this.comments : []));
-    this.modalHandle.close();
+    this._modalHandle.close();
   }
 
   private async _getYearGroups(): Promise<void> {

@@ -2,6 +2,7 @@ import { AfterViewInit, Component, ElementRef, inject, input, viewChild } from '
 import { BInputContainer } from '../../../ui/forms/b-input-container/b-input-container';
 import { Busy } from '../../../ui/forms/busy';
 import { WithFloatLabel } from '../../../ui/forms/with-float-label';
+import { CancelDialog } from '../../../ui/modals/cancel-dialog';
 import { ModalHandle } from '../../../ui/modals/modal-handle';
 import { NotificationService } from '../../../ui/notifications/notification-service';
 import { Action } from '../../flow/action';
@@ -17,7 +18,7 @@ const MIN_PASS_LENGTH = 8;
 /** Sets the new password of a reset link, and signs in with it. */
 @Component({
   selector: 'f-reset-password',
-  imports: [BInputContainer, Busy, I18nPipe, WithFloatLabel],
+  imports: [BInputContainer, Busy, CancelDialog, I18nPipe, WithFloatLabel],
   templateUrl: './f-reset-password.html',
 })
 export class FResetPassword implements AfterViewInit {
@@ -52,10 +53,6 @@ export class FResetPassword implements AfterViewInit {
     if (this.isTooShort) return this._tell('ERROR_NOTIFICATION.PASSWORD_MINIMUM');
     if (this.isDifferent) return this._tell('ERROR_NOTIFICATION.PASSWORD_MUST_BE_SAME');
     await this.sending.run(() => this._signIn());
-  }
-
-  protected cancel(): void {
-    this._modalHandle.cancel();
   }
 
   private async _signIn(): Promise<void> {

@@ -1,5 +1,5 @@
 import { SlicePipe } from '@angular/common';
-import { Component, inject, input } from '@angular/core';
+import { Component, input } from '@angular/core';
 import { Action } from '../../../core/flow/action';
 import { I18nPipe } from '../../../core/i18n/i18n-pipe';
 import { learnerPhotos } from '../../../people/shared/learner-photos';
@@ -8,7 +8,7 @@ import { BDateTimeSelect } from '../../../ui/dates/b-date-time-select/b-date-tim
 import { formats } from '../../../ui/dates/date-formats';
 import { Busy } from '../../../ui/forms/busy';
 import { ChangeLimitOnScroll } from '../../../ui/layout/change-limit-on-scroll';
-import { ModalHandle } from '../../../ui/modals/modal-handle';
+import { CancelDialog } from '../../../ui/modals/cancel-dialog';
 import { LazyPhoto } from '../../../ui/photos/lazy-photo';
 import { PhotoElement } from '../../../ui/photos/photo-element';
 import { PhotoRow } from '../../../ui/photos/photo-row';
@@ -21,6 +21,7 @@ import { MessageText } from '../document-message';
   imports: [
     BDateTimeSelect,
     Busy,
+    CancelDialog,
     ChangeLimitOnScroll,
     CleanHtml,
     I18nPipe,
@@ -33,8 +34,6 @@ import { MessageText } from '../document-message';
   styleUrl: './b-preview-documents.scss',
 })
 export class BPreviewDocuments {
-  protected readonly modalHandle = inject(ModalHandle);
-
   readonly users = input.required<(UserWithError & PhotoRow)[]>();
   readonly report = input.required<MessageText>();
   readonly submit = input.required<(date?: string) => Promise<unknown>>();

@@ -1,16 +1,16 @@
-import { Component, inject, input } from '@angular/core';
+import { Component, input } from '@angular/core';
 import { Action } from '../../../core/flow/action';
 import { I18nPipe } from '../../../core/i18n/i18n-pipe';
 import { BInputContainer } from '../../../ui/forms/b-input-container/b-input-container';
 import { Busy } from '../../../ui/forms/busy';
 import { isFormComplete } from '../../../ui/forms/is-form-complete';
 import { WithFloatLabel } from '../../../ui/forms/with-float-label';
-import { ModalHandle } from '../../../ui/modals/modal-handle';
+import { CancelDialog } from '../../../ui/modals/cancel-dialog';
 
 /** Asks for a folder's name, a first one or a new one; its opener closes it. */
 @Component({
   selector: 'f-folder-name',
-  imports: [BInputContainer, Busy, I18nPipe, WithFloatLabel],
+  imports: [BInputContainer, Busy, CancelDialog, I18nPipe, WithFloatLabel],
   template: `
     <form novalidate (submit)="$event.preventDefault(); save(field)">
       <div class="modal__body">
@@ -27,17 +27,13 @@ import { ModalHandle } from '../../../ui/modals/modal-handle';
         </b-input-container>
       </div>
       <div class="modal__foot">
-        <button type="button" class="button _quiet" (click)="modalHandle.cancel()">
-          {{ 'ACTION_WORD.CANCEL' | i18n }}
-        </button>
+        <button cancelDialog></button>
         <button type="submit" class="button _main" [busy]="saving">{{ 'ACTION_WORD.ADD' | i18n }}</button>
       </div>
     </form>
   `,
 })
 export class FFolderName {
-  protected readonly modalHandle = inject(ModalHandle);
-
   readonly name = input<string>();
   readonly submit = input.required<(name: string) => Promise<unknown>>();
 

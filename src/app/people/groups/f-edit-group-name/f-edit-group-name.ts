@@ -1,15 +1,15 @@
-import { Component, inject, input } from '@angular/core';
+import { Component, input } from '@angular/core';
 import { Action } from '../../../core/flow/action';
 import { I18nPipe } from '../../../core/i18n/i18n-pipe';
 import { BInputContainer } from '../../../ui/forms/b-input-container/b-input-container';
 import { Busy } from '../../../ui/forms/busy';
 import { WithFloatLabel } from '../../../ui/forms/with-float-label';
-import { ModalHandle } from '../../../ui/modals/modal-handle';
+import { CancelDialog } from '../../../ui/modals/cancel-dialog';
 
 /** Gives a group another name; whoever opened it saves the name and closes it. */
 @Component({
   selector: 'f-edit-group-name',
-  imports: [BInputContainer, Busy, I18nPipe, WithFloatLabel],
+  imports: [BInputContainer, Busy, CancelDialog, I18nPipe, WithFloatLabel],
   template: `
     <form novalidate (submit)="$event.preventDefault(); save(field.value)">
       <div class="modal__body">
@@ -18,9 +18,7 @@ import { ModalHandle } from '../../../ui/modals/modal-handle';
         </b-input-container>
       </div>
       <div class="modal__foot">
-        <button type="button" class="button _quiet" (click)="modalHandle.cancel()">
-          {{ 'ACTION_WORD.CANCEL' | i18n }}
-        </button>
+        <button cancelDialog></button>
         <button type="submit" class="button _main" [busy]="saving">
           {{ 'ACTION_WORD.SAVE' | i18n }}
         </button>
@@ -29,8 +27,6 @@ import { ModalHandle } from '../../../ui/modals/modal-handle';
   `,
 })
 export class FEditGroupName {
-  protected readonly modalHandle = inject(ModalHandle);
-
   readonly groupName = input<string>();
   readonly onSubmit = input<(name: string) => unknown>();
 

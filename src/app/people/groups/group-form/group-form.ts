@@ -7,6 +7,7 @@ import { Busy } from '../../../ui/forms/busy';
 import { isFormComplete } from '../../../ui/forms/is-form-complete';
 import { WithFloatLabel } from '../../../ui/forms/with-float-label';
 import { SvgUse } from '../../../ui/icons/svg-use/svg-use';
+import { CancelDialog } from '../../../ui/modals/cancel-dialog';
 import { ModalHandle } from '../../../ui/modals/modal-handle';
 import { NotificationService } from '../../../ui/notifications/notification-service';
 import { LPhotosGroup } from '../../shared/l-photos-group/l-photos-group';
@@ -19,14 +20,14 @@ export interface NewGroup {
 /** Name, sharing and members of a new group. */
 @Component({
   selector: 'group-form',
-  imports: [BCheckbox, BInputContainer, Busy, I18nPipe, LPhotosGroup, SvgUse, WithFloatLabel],
+  imports: [BCheckbox, BInputContainer, Busy, CancelDialog, I18nPipe, LPhotosGroup, SvgUse, WithFloatLabel],
   templateUrl: './group-form.html',
 })
 export class GroupForm implements AfterViewInit {
+  private readonly _modalHandle = inject(ModalHandle);
   private readonly _notificationService = inject(NotificationService);
   private readonly _membersField = viewChild.required('membersField', { read: BInputContainer });
   private readonly _picker = viewChild.required<ElementRef<HTMLElement>>('picker');
-  protected readonly modalHandle = inject(ModalHandle);
 
   /** Who the members are, in a word: a translation key. */
   readonly caption = input.required<string>();
@@ -52,7 +53,7 @@ export class GroupForm implements AfterViewInit {
       return;
     }
     await this.saving.run(() => this.create()({ name: nameField.value, global: this.isGlobal }), {
-      done: () => this.modalHandle.close(),
+      done: () => this._modalHandle.close(),
       reload: this.reload(),
     });
   }

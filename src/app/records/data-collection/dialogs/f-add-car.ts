@@ -3,12 +3,13 @@ import { I18nPipe } from '../../../core/i18n/i18n-pipe';
 import { BInputContainer } from '../../../ui/forms/b-input-container/b-input-container';
 import { injectFormCheck } from '../../../ui/forms/form-check';
 import { WithFloatLabel } from '../../../ui/forms/with-float-label';
+import { CancelDialog } from '../../../ui/modals/cancel-dialog';
 import { ModalHandle } from '../../../ui/modals/modal-handle';
 import { CarItem } from '../../services/data-collection-records';
 
 @Component({
   selector: 'f-add-car',
-  imports: [BInputContainer, I18nPipe, WithFloatLabel],
+  imports: [BInputContainer, CancelDialog, I18nPipe, WithFloatLabel],
   template: `
     <form
       #form
@@ -32,9 +33,7 @@ import { CarItem } from '../../services/data-collection-records';
         /></b-input-container>
       </div>
       <div class="modal__foot">
-        <button type="button" class="button _quiet" (click)="modalHandle.cancel()">
-          {{ 'ACTION_WORD.CANCEL' | i18n }}
-        </button>
+        <button cancelDialog></button>
         <button type="submit" class="button _main">{{ 'ACTION_WORD.ADD' | i18n }}</button>
       </div>
     </form>
@@ -42,13 +41,13 @@ import { CarItem } from '../../services/data-collection-records';
 })
 export class FAddCar {
   private readonly _isComplete = injectFormCheck();
-  protected readonly modalHandle = inject(ModalHandle);
+  private readonly _modalHandle = inject(ModalHandle);
 
   readonly addCar = input.required<(car: CarItem) => void>();
 
   protected submit(form: HTMLFormElement, car: CarItem): void {
-    if (this.modalHandle.isClosed || !this._isComplete(form)) return;
+    if (this._modalHandle.isClosed || !this._isComplete(form)) return;
     this.addCar()(car);
-    this.modalHandle.close();
+    this._modalHandle.close();
   }
 }

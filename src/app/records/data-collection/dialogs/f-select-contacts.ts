@@ -1,13 +1,13 @@
 import { Component, inject, input } from '@angular/core';
 import { I18nPipe } from '../../../core/i18n/i18n-pipe';
+import { CancelDialog } from '../../../ui/modals/cancel-dialog';
 import { ModalDefaultService } from '../../../ui/modals/modal-default-service';
-import { ModalHandle } from '../../../ui/modals/modal-handle';
 import { CollectionLookups, ExistingContact, FamilyContactItem } from '../../services/data-collection-records';
 
 /** The first step to a family contact: somebody whom the school knows, or somebody new. */
 @Component({
   selector: 'f-select-contacts',
-  imports: [I18nPipe],
+  imports: [CancelDialog, I18nPipe],
   template: `
     <form (submit)="$event.preventDefault(); next()">
       <div class="modal__body">
@@ -25,9 +25,7 @@ import { CollectionLookups, ExistingContact, FamilyContactItem } from '../../ser
         </div>
       </div>
       <div class="modal__foot">
-        <button type="button" class="button _quiet" (click)="modalHandle.cancel()">
-          {{ 'ACTION_WORD.CANCEL' | i18n }}
-        </button>
+        <button cancelDialog></button>
         <button type="submit" class="button _main" [disabled]="!chosen">{{ 'ACTION_WORD.NEXT' | i18n }}</button>
       </div>
     </form>
@@ -35,7 +33,6 @@ import { CollectionLookups, ExistingContact, FamilyContactItem } from '../../ser
 })
 export class FSelectContacts {
   private readonly _modals = inject(ModalDefaultService);
-  protected readonly modalHandle = inject(ModalHandle);
 
   readonly lookups = input.required<CollectionLookups>();
   readonly contacts = input.required<ExistingContact[]>();

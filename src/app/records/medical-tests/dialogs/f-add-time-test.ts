@@ -1,4 +1,4 @@
-import { Component, inject, input } from '@angular/core';
+import { Component, input } from '@angular/core';
 import { Action } from '../../../core/flow/action';
 import { I18nPipe } from '../../../core/i18n/i18n-pipe';
 import { BDateTimeSelect } from '../../../ui/dates/b-date-time-select/b-date-time-select';
@@ -8,7 +8,7 @@ import { Busy } from '../../../ui/forms/busy';
 import { isFormComplete } from '../../../ui/forms/is-form-complete';
 import { WithFloatLabel } from '../../../ui/forms/with-float-label';
 import { UiEmpty } from '../../../ui/layout/ui-empty/ui-empty';
-import { ModalHandle } from '../../../ui/modals/modal-handle';
+import { CancelDialog } from '../../../ui/modals/cancel-dialog';
 import { RowAction } from '../../../ui/tables/row-action';
 import { Allocation } from '../medical-test-data-service';
 import { timeIn, weeklyDates } from '../test-times';
@@ -18,13 +18,21 @@ export type AllocationValues = Pick<Allocation, 'require_parent_submission' | 't
 /** When those who were picked are tested, and how many kits they get. */
 @Component({
   selector: 'f-add-time-test',
-  imports: [BCheckbox, BDateTimeSelect, BInputContainer, Busy, I18nPipe, RowAction, UiEmpty, WithFloatLabel],
+  imports: [
+    BCheckbox,
+    BDateTimeSelect,
+    BInputContainer,
+    Busy,
+    CancelDialog,
+    I18nPipe,
+    RowAction,
+    UiEmpty,
+    WithFloatLabel,
+  ],
   templateUrl: './f-add-time-test.html',
   styleUrl: './f-add-time-test.scss',
 })
 export class FAddTimeTest {
-  protected readonly modalHandle = inject(ModalHandle);
-
   /** The opener's own list of dates, changed in place. */
   readonly sessions = input.required<string[]>();
   readonly hasLearners = input.required<boolean>();

@@ -2,6 +2,7 @@ import { Component, ElementRef, inject, input, viewChild } from '@angular/core';
 import { Action } from '../../../core/flow/action';
 import { I18nPipe } from '../../../core/i18n/i18n-pipe';
 import { Busy } from '../../../ui/forms/busy';
+import { CancelDialog } from '../../../ui/modals/cancel-dialog';
 import { ModalHandle } from '../../../ui/modals/modal-handle';
 import { NotificationService } from '../../../ui/notifications/notification-service';
 import { MedicalTestDataService, ScheduledMedicalTest } from '../medical-test-data-service';
@@ -9,7 +10,7 @@ import { MedicalTestDataService, ScheduledMedicalTest } from '../medical-test-da
 /** Asks for the result of one test, and then shows what the school advises. */
 @Component({
   selector: 'modal-medical-test-submit',
-  imports: [Busy, I18nPipe],
+  imports: [Busy, CancelDialog, I18nPipe],
   template: `
     <div class="modal__body" aria-live="polite">
       @if (guidance) {
@@ -29,9 +30,7 @@ import { MedicalTestDataService, ScheduledMedicalTest } from '../medical-test-da
       }
     </div>
     <div class="modal__foot">
-      <button #cancel type="button" class="button _quiet" (click)="modalHandle.cancel()">
-        {{ 'ACTION_WORD.CANCEL' | i18n }}
-      </button>
+      <button #cancel cancelDialog></button>
       @if (!guidance) {
         <button type="button" class="button _main" [busy]="saving" [disabled]="!result" (click)="submit(result)">
           {{ 'ACTION_WORD.SAVE' | i18n }}
@@ -42,10 +41,10 @@ import { MedicalTestDataService, ScheduledMedicalTest } from '../medical-test-da
   styles: '.guidance { white-space: pre-line; }',
 })
 export class ModalMedicalTestSubmit {
-  private readonly _cancel = viewChild.required<ElementRef<HTMLElement>>('cancel');
+  private readonly _cancel = viewChild.required<unknown, ElementRef<HTMLElement>>('cancel', { read: ElementRef });
+  private readonly _modalHandle = inject(ModalHandle);
   private readonly _notificationService = inject(NotificationService);
   private readonly _service = inject(MedicalTestDataService);
-  protected readonly modalHandle = inject(ModalHandle);
 
   readonly name = input<string>();
   readonly test = input.required<ScheduledMedicalTest>();
@@ -64,7 +63,7 @@ export class ModalMedicalTestSubmit {
         void this._notificationService.showSuccessNotification({ text: 'SUCCESS_NOTIFICATION.MEDICAL_TEST_UPDATED' });
         this.guidance = guidance ?? '';
         if (guidance) this._cancel().nativeElement.focus();
-        else this.modalHandle.close();
+        else this._modalHandle.close();
       },
       reload: () => this._service.getMedicalTestDataFromDb(),
     });

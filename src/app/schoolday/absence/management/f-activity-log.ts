@@ -5,13 +5,14 @@ import { BInputContainer } from '../../../ui/forms/b-input-container/b-input-con
 import { Busy } from '../../../ui/forms/busy';
 import { isFormComplete } from '../../../ui/forms/is-form-complete';
 import { WithFloatLabel } from '../../../ui/forms/with-float-label';
+import { CancelDialog } from '../../../ui/modals/cancel-dialog';
 import { ModalHandle } from '../../../ui/modals/modal-handle';
 import { NotificationService } from '../../../ui/notifications/notification-service';
 
 /** A note of what was done about an absence. */
 @Component({
   selector: 'f-activity-log',
-  imports: [BInputContainer, Busy, I18nPipe, WithFloatLabel],
+  imports: [BInputContainer, Busy, CancelDialog, I18nPipe, WithFloatLabel],
   template: `
     <form novalidate (submit)="submit($event, notes)">
       <div class="modal__body">
@@ -20,17 +21,15 @@ import { NotificationService } from '../../../ui/notifications/notification-serv
         </b-input-container>
       </div>
       <div class="modal__foot">
-        <button type="button" class="button _quiet" (click)="modalHandle.cancel()">
-          {{ 'ACTION_WORD.CANCEL' | i18n }}
-        </button>
+        <button cancelDialog></button>
         <button type="submit" class="button _main" [busy]="saving">{{ 'ACTION_WORD.ADD' | i18n }}</button>
       </div>
     </form>
   `,
 })
 export class FActivityLog {
+  private readonly _modalHandle = inject(ModalHandle);
   private readonly _notificationService = inject(NotificationService);
-  protected readonly modalHandle = inject(ModalHandle);
 
   /** Gives true once the note is saved. */
   readonly onAdd = input.required<(notes: string) => Promise<boolean>>();
@@ -40,7 +39,9 @@ export class FActivityLog {
     event.preventDefault();
     notes.value = notes.value.trim();
     if (isFormComplete(event.target as HTMLFormElement)) {
-      void this.saving.run(() => this.onAdd()(notes.value), { done: (isSaved) => isSaved && this.modalHandle.close() });
+      void this.saving.run(() => this.onAdd()(notes.value), {
+        done: (isSaved) => isSaved && this._modalHandle.close(),
+      });
     } else {
       void this._notificationService.showErrorNotification({ text: 'FORM_FIELD.FILL_REQUIRED_FIELD' });
     }

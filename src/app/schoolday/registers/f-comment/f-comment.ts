@@ -1,5 +1,6 @@
 import { Component, ElementRef, OnInit, inject, viewChild } from '@angular/core';
 import { I18nPipe } from '../../../core/i18n/i18n-pipe';
+import { CancelDialog } from '../../../ui/modals/cancel-dialog';
 import { ModalHandle } from '../../../ui/modals/modal-handle';
 import { NotificationService } from '../../../ui/notifications/notification-service';
 import { markOf } from '../../services/registers-marks';
@@ -8,7 +9,7 @@ import { RegistersService } from '../../services/registers-service';
 /** What a teacher notes beside a learner's mark: a comment, and how late somebody came. */
 @Component({
   selector: 'f-comment',
-  imports: [I18nPipe],
+  imports: [CancelDialog, I18nPipe],
   templateUrl: './f-comment.html',
 })
 export class FComment implements OnInit {
@@ -39,9 +40,5 @@ export class FComment implements OnInit {
     if (this._learner) Object.assign(this._learner, { comment, minutes_late: minutesLate });
     if (this._mark) Object.assign(this._mark, { comments: comment, minutes_late: minutesLate });
     this._modalHandle.close();
-  }
-
-  protected hideModal(): void {
-    this._modalHandle.cancel();
   }
 }

@@ -1,5 +1,6 @@
 import { Component, ElementRef, OnInit, inject, input, viewChild } from '@angular/core';
 import { I18nPipe } from '../../../core/i18n/i18n-pipe';
+import { CancelDialog } from '../../../ui/modals/cancel-dialog';
 import { ModalHandle } from '../../../ui/modals/modal-handle';
 import { NotificationService } from '../../../ui/notifications/notification-service';
 import { markOf } from '../../services/registers-marks';
@@ -10,7 +11,7 @@ import { RegisterDialogs } from '../register-dialogs';
 /** The explanation that the law asks for with some marks. */
 @Component({
   selector: 'f-statutory-explanation',
-  imports: [I18nPipe],
+  imports: [CancelDialog, I18nPipe],
   templateUrl: './f-statutory-explanation.html',
   styles: `
     ._warning {
@@ -60,9 +61,5 @@ export class FStatutoryExplanation implements OnInit {
       if (record) record.statutory_explanation = this.text;
     }
     this._modalHandle.close();
-  }
-
-  protected onCancelClick(): void {
-    this._modalHandle.cancel();
   }
 }

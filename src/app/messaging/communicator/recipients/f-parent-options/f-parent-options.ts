@@ -4,6 +4,7 @@ import { I18nPipe } from '../../../../core/i18n/i18n-pipe';
 import { LanguageService } from '../../../../core/i18n/language-service';
 import { PermissionService } from '../../../../core/session/permission-service';
 import { Busy } from '../../../../ui/forms/busy';
+import { CancelDialog } from '../../../../ui/modals/cancel-dialog';
 import { ModalHandle } from '../../../../ui/modals/modal-handle';
 import { BSelect } from '../../../../ui/selects/b-select/b-select';
 import { CommunicatorDataService } from '../../../services/communicator-data-service';
@@ -13,7 +14,7 @@ const RESPONSIBILITIES = { true: 'COMMON.YES', false: 'COMMON.NO', ignore: 'ACTI
 /** Which of the learners' contacts count as their parents for this message. */
 @Component({
   selector: 'f-parent-options',
-  imports: [BSelect, Busy, I18nPipe],
+  imports: [BSelect, Busy, CancelDialog, I18nPipe],
   template: `
     <div class="modal__body">
       <b-select
@@ -34,9 +35,7 @@ const RESPONSIBILITIES = { true: 'COMMON.YES', false: 'COMMON.NO', ignore: 'ACTI
       />
     </div>
     <div class="modal__foot">
-      <button type="button" class="button _quiet" (click)="modalHandle.cancel()">
-        {{ 'ACTION_WORD.CANCEL' | i18n }}
-      </button>
+      <button cancelDialog></button>
       <button type="button" class="button _main" [busy]="saving" (click)="onSubmit()">
         {{ 'ACTION_WORD.SAVE' | i18n }}
       </button>
@@ -46,8 +45,8 @@ const RESPONSIBILITIES = { true: 'COMMON.YES', false: 'COMMON.NO', ignore: 'ACTI
 export class FParentOptions {
   private readonly _choice = inject(CommunicatorDataService).choice;
   private readonly _languageService = inject(LanguageService);
+  private readonly _modalHandle = inject(ModalHandle);
   private readonly _permissionService = inject(PermissionService);
-  protected readonly modalHandle = inject(ModalHandle);
 
   protected readonly data = this._choice.recipientsData;
   protected readonly saving = new Action();
@@ -69,7 +68,7 @@ export class FParentOptions {
   }
 
   protected onSubmit(): void {
-    void this.saving.run(() => this._choice.applyParentOptions(), { done: () => this.modalHandle.close() });
+    void this.saving.run(() => this._choice.applyParentOptions(), { done: () => this._modalHandle.close() });
   }
 
   private _setting(name: string): unknown {

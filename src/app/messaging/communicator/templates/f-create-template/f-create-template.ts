@@ -6,6 +6,7 @@ import { BCheckbox } from '../../../../ui/forms/b-checkbox/b-checkbox';
 import { BInputContainer } from '../../../../ui/forms/b-input-container/b-input-container';
 import { Busy } from '../../../../ui/forms/busy';
 import { WithFloatLabel } from '../../../../ui/forms/with-float-label';
+import { CancelDialog } from '../../../../ui/modals/cancel-dialog';
 import { ModalHandle } from '../../../../ui/modals/modal-handle';
 import { NotificationService } from '../../../../ui/notifications/notification-service';
 import { TemplatesService } from '../templates-service';
@@ -13,15 +14,15 @@ import { TemplatesService } from '../templates-service';
 /** Keeps the message in the composer as a template, under a name. */
 @Component({
   selector: 'f-create-template',
-  imports: [BCheckbox, BInputContainer, Busy, I18nPipe, WithFloatLabel],
+  imports: [BCheckbox, BInputContainer, Busy, CancelDialog, I18nPipe, WithFloatLabel],
   templateUrl: './f-create-template.html',
 })
 export class FCreateTemplate {
+  private readonly _modalHandle = inject(ModalHandle);
   private readonly _notificationService = inject(NotificationService);
   private readonly _templatesService = inject(TemplatesService);
   /** Of a template that was made, but whose text did not arrive. */
   private _templateId: string | undefined;
-  protected readonly modalHandle = inject(ModalHandle);
 
   readonly subject = input.required<string | null>();
   readonly body = input.required<string>();
@@ -37,7 +38,7 @@ export class FCreateTemplate {
     void this.saving.run(() => this._createTemplate(), {
       done: () => {
         this._notificationService.showSuccessNotification({ text: 'SUCCESS_NOTIFICATION.TEMPLATE_CREATED' });
-        this.modalHandle.close();
+        this._modalHandle.close();
       },
     });
   }

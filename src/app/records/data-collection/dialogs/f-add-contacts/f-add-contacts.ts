@@ -3,6 +3,7 @@ import { I18nPipe } from '../../../../core/i18n/i18n-pipe';
 import { BInputContainer } from '../../../../ui/forms/b-input-container/b-input-container';
 import { injectFormCheck } from '../../../../ui/forms/form-check';
 import { WithFloatLabel } from '../../../../ui/forms/with-float-label';
+import { CancelDialog } from '../../../../ui/modals/cancel-dialog';
 import { ModalHandle } from '../../../../ui/modals/modal-handle';
 import { BSelect } from '../../../../ui/selects/b-select/b-select';
 import {
@@ -32,14 +33,24 @@ const DETAILS = [
 /** What a contact is to the learner; for somebody new also who they are and how to reach them. */
 @Component({
   selector: 'f-add-contacts',
-  imports: [BInputContainer, BSelect, FieldHead, I18nPipe, LookupSelect, TAddresses, TContactDetails, WithFloatLabel],
+  imports: [
+    BInputContainer,
+    BSelect,
+    CancelDialog,
+    FieldHead,
+    I18nPipe,
+    LookupSelect,
+    TAddresses,
+    TContactDetails,
+    WithFloatLabel,
+  ],
   templateUrl: './f-add-contacts.html',
   styles: '.modal__body { grid-template-columns: minmax(0, 1fr) }',
 })
 export class FAddContacts {
   private readonly _dialogs = inject(FieldDialogs);
+  private readonly _modalHandle = inject(ModalHandle);
   private readonly _isComplete = injectFormCheck();
-  protected readonly modalHandle = inject(ModalHandle);
   protected readonly userType = inject(DataCollectionService).userType;
   protected readonly details = DETAILS;
   protected readonly priorities = Array.from({ length: 10 }, (_, index) => index + 1);
@@ -76,7 +87,7 @@ export class FAddContacts {
   }
 
   protected addContact(form: HTMLFormElement): void {
-    if (this.modalHandle.isClosed || !this._isComplete(form)) return;
+    if (this._modalHandle.isClosed || !this._isComplete(form)) return;
     const linked = this.contact();
     const person = linked ? { id: linked.id, ...splitName(linked.name) } : this._newPerson;
     this.onAddContacts()({ relationship: this.relationship, priority: this.priority, ...person });
