@@ -10,13 +10,14 @@ import { LanguageService } from '../../i18n/language-service';
 import { UserService } from '../../session/user-service';
 import { AccountService } from '../account-service';
 import { EducationalsService } from '../educationals-service';
+import { NewPassword } from '../new-password';
 
 const MIN_CHARACTERS = 6;
 
 /** Changes the password of the signed-in user. */
 @Component({
   selector: 'f-change-password',
-  imports: [BInputContainer, Busy, I18nPipe, WithFloatLabel],
+  imports: [BInputContainer, Busy, I18nPipe, NewPassword, WithFloatLabel],
   templateUrl: './f-change-password.html',
 })
 export class FChangePassword implements AfterViewInit {

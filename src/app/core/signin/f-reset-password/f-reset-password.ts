@@ -1,7 +1,5 @@
 import { AfterViewInit, Component, ElementRef, inject, input, viewChild } from '@angular/core';
-import { BInputContainer } from '../../../ui/forms/b-input-container/b-input-container';
 import { Busy } from '../../../ui/forms/busy';
-import { WithFloatLabel } from '../../../ui/forms/with-float-label';
 import { CancelDialog } from '../../../ui/modals/cancel-dialog';
 import { ModalHandle } from '../../../ui/modals/modal-handle';
 import { NotificationService } from '../../../ui/notifications/notification-service';
@@ -12,13 +10,14 @@ import { UserService } from '../../session/user-service';
 import { AccountService } from '../account-service';
 import { EducationalsService } from '../educationals-service';
 import { LoginService } from '../login-service';
+import { NewPassword } from '../new-password';
 
 const MIN_PASS_LENGTH = 8;
 
 /** Sets the new password of a reset link, and signs in with it. */
 @Component({
   selector: 'f-reset-password',
-  imports: [BInputContainer, Busy, CancelDialog, I18nPipe, WithFloatLabel],
+  imports: [Busy, CancelDialog, I18nPipe, NewPassword],
   templateUrl: './f-reset-password.html',
 })
 export class FResetPassword implements AfterViewInit {
@@ -29,7 +28,7 @@ export class FResetPassword implements AfterViewInit {
   private readonly _notificationService = inject(NotificationService);
   private readonly _requestService = inject(RequestService);
   private readonly _userService = inject(UserService);
-  private readonly _first = viewChild.required<ElementRef<HTMLInputElement>>('first');
+  private readonly _fields = viewChild.required<unknown, ElementRef<HTMLElement>>(NewPassword, { read: ElementRef });
 
   readonly token = input.required<string>();
   readonly model = { password: '', confirmedPassword: '', rememberMe: false };
@@ -37,7 +36,7 @@ export class FResetPassword implements AfterViewInit {
   protected isSubmitted = false;
 
   ngAfterViewInit(): void {
-    setTimeout(() => this._first().nativeElement.focus());
+    setTimeout(() => this._fields().nativeElement.querySelector('input')!.focus());
   }
 
   get isTooShort(): boolean {
