@@ -13,7 +13,7 @@ export const listPage: PagePart = {
   resolve: [
     pageLoad('attendancePrepService', ({ get, params, transition }) => {
       const service = get(AttendanceService);
-      whenGivenUp(transition, () => service.keepTab());
+      whenGivenUp(transition, () => service.loading.keepTab());
       return service.getAttendanceDataFromDB(get(UserService).user!.idFromLastAction, params['page']);
     }),
   ],

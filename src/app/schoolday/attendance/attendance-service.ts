@@ -1,9 +1,9 @@
 import { Injectable, inject } from '@angular/core';
-import { Latest } from '../../core/flow/latest';
 import { RequestService } from '../../core/request/request-service';
 import { PermissionService } from '../../core/session/permission-service';
 import { Resettable, RestoreService } from '../../core/session/restore-service';
 import { NavigationService, TabItem } from '../../screens/services/navigation-service';
+import { LearnerLoad } from '../parts/learner-load';
 import { AttendanceReply, AttendanceSummary, handleAttendance } from './attendance-summary';
 
 /** Each tab by its `page`, with the part of the answer that it shows. */
@@ -22,51 +22,26 @@ export class AttendanceService implements Resettable {
   private readonly _navigationService = inject(NavigationService);
   private readonly _permissionService = inject(PermissionService);
   private readonly _requestService = inject(RequestService);
-  private readonly _loading = new Latest();
-  /** Whose `attendance` is. */
-  private _heldId: string | null = null;
 
-  /** Who was asked about last. */
-  learnerId: string | null = null;
-  /** The last answer stays while another tab loads, but not when that fails, and never for another learner. */
+  readonly loading = new LearnerLoad(() => (this.attendance = null));
   attendance: AttendanceSummary | null = null;
 
   constructor() {
     inject(RestoreService).register('attendanceService', this);
   }
 
-  get isLoading(): boolean {
-    return this._loading.isRunning;
-  }
-
   initValues(force?: boolean): void {
-    if (!force) return;
-    this._loading.drop();
-    this.learnerId = this._heldId = this.attendance = null;
-  }
-
-  /** The move to another tab was given up: its answer would empty the tab that stays. */
-  keepTab(): void {
-    if (this._heldId === this.learnerId) this._loading.drop();
+    if (force) this.loading.reset();
   }
 
   /** Once a tab has been clicked, only the part for `page` is asked for. */
   async getAttendanceDataFromDB(learnerId: string, page?: string): Promise<void> {
     const limit = this._navigationService.clickedTab ? TABS.find((tab) => tab.page === page)?.limit : undefined;
-    this.learnerId = learnerId;
-    if (learnerId !== this._heldId) this._heldId = this.attendance = null;
-    try {
-      await this._loading.run(
-        () => this._ask(learnerId, limit),
-        (reply) => {
-          this._heldId = learnerId;
-          this.attendance = handleAttendance(reply);
-        },
-      );
-    } catch (failure) {
-      this._heldId = this.attendance = null;
-      throw failure;
-    }
+    await this.loading.run(
+      learnerId,
+      () => this._ask(learnerId, limit),
+      (reply) => (this.attendance = handleAttendance(reply)),
+    );
   }
 
   generateMenu(): TabItem[] {

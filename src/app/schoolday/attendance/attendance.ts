@@ -64,7 +64,7 @@ import { StatutoryAttendance } from './statutory-attendance';
               <ui-empty icon="attendance" />
             }
           }
-        } @else if (service.isLoading) {
+        } @else if (service.loading.isRunning) {
           <b-loader class="_page" />
         } @else {
           <ui-empty icon="attendance" />
@@ -97,7 +97,7 @@ export class Attendance {
   constructor() {
     inject(ColorService).clear();
     loadForPerson(async (id, isWanted) => {
-      if (id === this.service.learnerId) return;
+      if (id === this.service.loading.learnerId) return;
       await this.service.getAttendanceDataFromDB(id, this.currentTab);
       // Another child may have other tabs.
       const menu = this.service.generateMenu();

@@ -22,7 +22,7 @@ export const listPage: PagePart = {
   resolve: [
     pageLoad('examsPrepService', ({ get, params, transition }) => {
       const service = get(ExamsService);
-      whenGivenUp(transition, () => service.keepTab());
+      whenGivenUp(transition, () => service.loading.keepTab());
       return service.getExamsDataFromDb(params['studentId'] ?? get(UserService).user!.idFromLastAction, params['page']);
     }),
   ],

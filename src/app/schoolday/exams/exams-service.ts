@@ -1,11 +1,11 @@
 import { Injectable, inject } from '@angular/core';
-import { Latest } from '../../core/flow/latest';
 import { LanguageService } from '../../core/i18n/language-service';
 import { RequestService } from '../../core/request/request-service';
 import { Resettable, RestoreService } from '../../core/session/restore-service';
 import { UserService } from '../../core/session/user-service';
 import { TabItem } from '../../screens/services/navigation-service';
 import { AttachmentsService } from '../../ui/files/attachments-service';
+import { LearnerLoad } from '../parts/learner-load';
 import { ExamEntry, ExamResult, ExamTimetableEntry, ExamsData, MINUTE, prepareTimetableDate } from './exam-records';
 
 const TABS = [
@@ -23,14 +23,10 @@ export class ExamsService implements Resettable {
   private readonly _languageService = inject(LanguageService);
   private readonly _requestService = inject(RequestService);
   private readonly _userService = inject(UserService);
-  private readonly _loading = new Latest();
-  /** Whose `exams` are. */
-  private _heldId: string | null = null;
 
-  /** Who was asked about last. */
-  learnerId: string | null = null;
+  readonly loading = new LearnerLoad(() => (this.exams = this.countdown = null));
   menu: TabItem[] = [];
-  /** Only the list of the tab that is shown. It stays while another tab loads, but not for another learner. */
+  /** Only the list of the tab that is shown. */
   exams: { timetable?: ExamTimetableEntry[]; entries?: ExamEntry[]; results?: ExamResult[] } | null = null;
   /** The next exam and when it starts, if the school shows that. */
   countdown: { exam: string; endTime: number } | null = null;
@@ -39,14 +35,9 @@ export class ExamsService implements Resettable {
     inject(RestoreService).register('examsService', this);
   }
 
-  get isLoading(): boolean {
-    return this._loading.isRunning;
-  }
-
   initValues(force?: boolean): void {
     if (!force) return;
-    this._loading.drop();
-    this.learnerId = this._heldId = this.exams = this.countdown = null;
+    this.loading.reset();
     this.menu = [];
   }
 
@@ -55,26 +46,12 @@ export class ExamsService implements Resettable {
     this.initValues(!this._userService.user?.activeStudent);
   }
 
-  /** The move to another tab was given up: its list would stand under the tab that stays. */
-  keepTab(): void {
-    if (this._heldId === this.learnerId) this._loading.drop();
-  }
-
   async getExamsDataFromDb(learnerId: string, page?: string): Promise<void> {
-    this.learnerId = learnerId;
-    if (learnerId !== this._heldId) this._heldId = this.exams = this.countdown = null;
-    try {
-      await this._loading.run(
-        () => this._ask(learnerId, page),
-        (reply) => {
-          this._heldId = learnerId;
-          this._take(reply, page);
-        },
-      );
-    } catch (failure) {
-      this._heldId = this.exams = this.countdown = null;
-      throw failure;
-    }
+    await this.loading.run(
+      learnerId,
+      () => this._ask(learnerId, page),
+      (reply) => this._take(reply, page),
+    );
   }
 
   async downloadExamTimetablePDF(learner_id: string): Promise<void> {

@@ -53,7 +53,7 @@ import { ExamsService } from './exams-service';
           <text-table [table]="tExamEntries" />
         } @else if (exams?.results?.length) {
           <text-table [table]="tExamResults" />
-        } @else if (!exams && service.isLoading) {
+        } @else if (!exams && service.loading.isRunning) {
           <b-loader class="_page" />
         } @else {
           <ui-empty icon="exams" text="EXAM.NO_EXAM_DATA" />
@@ -85,7 +85,8 @@ export class Exams {
   constructor() {
     const globals = inject(UIRouterGlobals);
     loadForPerson(async (id) => {
-      if (!sameId(id, this.service.learnerId)) await this.service.getExamsDataFromDb(id, globals.params['page']);
+      if (!sameId(id, this.service.loading.learnerId))
+        await this.service.getExamsDataFromDb(id, globals.params['page']);
     });
   }
 
