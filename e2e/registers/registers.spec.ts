@@ -135,6 +135,27 @@ test('a register that is saved after the way back to the list is no longer overd
   expect(school.calls.filter(({ method }) => method === 'Quorvel.RegisterWrite')).toHaveLength(1);
 });
 
+test('a register that is saved late takes no other day away from whoever waits for it', async ({ page }) => {
+  const hold = async (method: RegExp) => {
+    let release!: () => void;
+    const released = new Promise<void>((resolve) => (release = resolve));
+    await page.route(method, (route) => released.then(() => route.fallback()));
+    return release;
+  };
+  await lesson(page, '9X/Sc, Period 1').click();
+  await toSummary(page).click();
+  const answerSave = await hold(/Quorvel\.RegisterWrite$/);
+  await save(page).click();
+  await page.goBack();
+  await page.getByRole('button', { name: 'Nov 9, 2026' }).click();
+  const answerList = await hold(/Quorvel\.Registers$/);
+  await dialog(page, 'Calendar').getByRole('button', { name: 'Tuesday, 10 November 2026' }).click();
+  answerSave();
+  await expect(page.getByText('Register saved')).toBeVisible();
+  answerList();
+  await expect(page).toHaveURL(/date=2026-11-10/);
+});
+
 test('everybody gets a mark but those who are known to be elsewhere; a missing explanation holds the summary @phone', async ({
   page,
 }) => {

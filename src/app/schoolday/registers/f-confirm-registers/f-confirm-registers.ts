@@ -101,8 +101,9 @@ export class FConfirmRegisters implements OnInit {
     this.hideModal();
     if (this._isStillShown(sent)) {
       await this._stateService.go('registers.lobby', { date: this._globals.params['date'] });
-    } else if (this._stateService.is('registers.lobby')) {
-      // Whoever has gone back to the list meanwhile would go on reading there that the register is overdue.
+    } else if (this._stateService.is('registers.lobby') && !this._registersService.listing.isRunning) {
+      // Whoever has gone back to the list meanwhile would go on reading there that the register is overdue. Another list
+      // that they wait for is not overtaken.
       await this._registersService.updateData(this._registersService.date.value);
     }
   }
