@@ -165,10 +165,12 @@ test('Back asks before it drops an unsaved plan, also after the plan was viewed'
   await question.getByRole('button', { name: 'No' }).click();
   await expect(tables(page)).toHaveCount(10);
   await expect(page).toHaveURL(/plan/);
+  await page.getByRole('button', { name: 'View', exact: true }).click();
   await page.goBack();
   await question.getByRole('button', { name: 'Yes' }).click();
   await expect(page).toHaveURL(/marks/);
   await expect(room(page)).toBeHidden();
+  await expect(page.getByRole('dialog')).toBeHidden();
 });
 
 test('a turned table, another size of the room and a table taken away are changes too', async ({ page }) => {
@@ -193,6 +195,16 @@ test('a turned table, another size of the room and a table taken away are change
     await page.getByRole('dialog', { name: 'Changes' }).getByRole('button', { name: 'No' }).click();
     await saveAll();
   }
+
+  // A change that was taken back holds nobody.
+  for (const width of ['9', '9.5']) {
+    await page.getByLabel('Width').fill(width);
+    await expect(page.locator('.frame')).toHaveAttribute('style', new RegExp(`--columns: ?${width};`));
+  }
+  await save(page).click();
+  await expect(page.getByText('Nothing has changed')).toBeVisible();
+  await page.goto('/#!/home');
+  await expect(room(page)).toBeHidden();
 });
 
 test('the plan opens with what else there is to know, and goes to a picture @phone', async ({ page, isMobile }) => {
