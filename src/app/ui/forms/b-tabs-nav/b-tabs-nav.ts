@@ -23,6 +23,7 @@ export interface TabMenuItem {
     </nav>
   `,
   styleUrl: './b-tabs-nav.scss',
+  styles: ':host { display: block; }',
 })
 export class BTabsNav {
   private readonly _stateService = inject(StateService);
