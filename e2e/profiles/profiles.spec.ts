@@ -59,10 +59,12 @@ test('a teacher writes comments from the bank within the limit, and is asked bef
   await page.getByRole('button', { name: 'No' }).click();
   await expect(next).toHaveValue('Lost');
 
-  // The way back still leads to the group's list.
+  // The way back still leads to the group's list, and the bank stays behind.
+  await page.getByRole('button', { name: 'Comment bank: Next steps' }).click();
   await page.goBack();
   await page.getByRole('button', { name: 'Yes' }).click();
   await expect(next).toBeHidden();
+  await expect(page.getByRole('dialog')).toBeHidden();
   await expect(page.locator('l-learners')).toBeVisible();
 });
 

@@ -81,9 +81,10 @@ export function installTransitionHooks(): void {
     const losesChanges = blockedTransitionService.holdsWithinPage && Object.keys(transition.paramsChanged()).length > 0;
     const isStaying = name === transition.from().name && !losesChanges;
     if (name === 'login' || isStaying || !blockedTransitionService.isTransitionBlocked) return false;
-    blockedTransitionService.askBefore(() => void stateService.go(name!, transition.params()));
+    const { source } = transition.options();
+    blockedTransitionService.askBefore(() => void stateService.go(name!, transition.params(), { custom: { source } }));
     // After Back the page gets its entry in the history again, so that the one before it is not overwritten.
-    const address = transition.options().source === 'url' && globals.$current.url?.format(globals.params);
+    const address = source === 'url' && globals.$current.url?.format(globals.params);
     if (address) urlService.url(address, false);
     return true;
   }

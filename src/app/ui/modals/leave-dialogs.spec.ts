@@ -5,7 +5,11 @@ import { ModalParams } from './modal-catalogue';
 import { ModalDefaultService } from './modal-default-service';
 
 const NAMES = ['clubs', 'clubs.list', 'clubs.create', 'calendar', 'student.clubs', 'student.calendar'];
-const states = [{ name: 'student', url: '/student/{studentId}' }, ...NAMES.map((name) => ({ name }))];
+const states = [
+  { name: 'student', url: '/student/{studentId}' },
+  { name: 'comment', url: '/comment/{learnerId}' },
+  ...NAMES.map((name) => ({ name })),
+];
 
 const forAnyLearner: ModalParams = { staysOver: 'any learner' };
 const forAnyPage: ModalParams = { staysOver: 'any page' };
@@ -16,6 +20,7 @@ it.each<[string, number | null, string, number | null, ModalParams, boolean]>([
   ['student.clubs', 1, 'student.calendar', 1, {}, true],
   ['student.clubs', 1, 'student.clubs', 2, {}, true],
   ['student.clubs', 1, 'clubs.list', null, {}, true],
+  ['comment', 1, 'comment', 2, {}, true],
   ['clubs.list', null, 'student.clubs', 1, forAnyLearner, false],
   ['student.clubs', 1, 'student.calendar', 1, forAnyLearner, true],
   ['student.clubs', 1, 'calendar', null, forAnyPage, false],
@@ -24,9 +29,9 @@ it.each<[string, number | null, string, number | null, ModalParams, boolean]>([
   TestBed.configureTestingModule({ providers: [provideUIRouter({ states })] });
   TestBed.runInInjectionContext(leaveDialogsBehind);
   const stateService = TestBed.inject(StateService);
-  await stateService.go(from, { studentId: left });
+  await stateService.go(from, { studentId: left, learnerId: left });
   const handle = TestBed.inject(ModalDefaultService).showModalWithTemplates('modal-debug', {} as never, {}, params);
   await new Promise((opened) => setTimeout(opened));
-  await stateService.go(to, { studentId: shown }, { source: 'url' });
+  await stateService.go(to, { studentId: shown, learnerId: shown }, { source: 'url' });
   expect(handle.isClosed).toBe(isClosed);
 });
