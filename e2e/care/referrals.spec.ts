@@ -42,6 +42,24 @@ test('a teacher refers a learner, once, and loses no word on the way @phone', as
   await expect(rows(page).first()).toContainText(name);
 });
 
+test('Back asks before a half-written referral is lost @phone', async ({ page }) => {
+  await arrive(page, 'headofyear', '/#!/noticeboard/list');
+  await page.goto(OWN);
+  await button(page, 'New referral').click();
+  await firstLearner(page).click();
+  const details = page.getByLabel('Details of the concern');
+  await details.fill('Very quiet today');
+  const question = dialog(page, 'Unsaved changes');
+  await page.goBack();
+  await button(question, 'No').click();
+  await expect(details).toHaveValue('Very quiet today');
+  await expect(page).toHaveURL(/childprotection/);
+  await page.goBack();
+  await button(question, 'Yes').click();
+  await expect(page).toHaveURL(/noticeboard/);
+  await expect(page.getByRole('dialog')).toHaveCount(0);
+});
+
 test('a referral written without a connection is saved once there is one', async ({ page, school, expectError }) => {
   expectError(/Failed to load resource/);
   const [lead] = safeguardingTeam(school.school);

@@ -2,7 +2,8 @@ import { inject } from '@angular/core';
 import { TargetState, Transition, UIRouter } from '@uirouter/core';
 import { MenuService } from '../../screens/services/menu-service';
 import { PersonKeeper } from '../../screens/services/person-keeper';
-import { leaveDialogsBehind } from '../../ui/modals/leave-dialogs';
+import { dialogsBehind, leaveDialogsBehind } from '../../ui/modals/leave-dialogs';
+import { ModalDefaultService } from '../../ui/modals/modal-default-service';
 import { NotificationService } from '../../ui/notifications/notification-service';
 import { OVERTAKEN, isTold, reportFault } from '../faults/faults';
 import { loadMessageFormat } from '../i18n/message-format-interpolation';
@@ -27,6 +28,7 @@ export function installTransitionHooks(): void {
   const configService = inject(ConfigService);
   const languageService = inject(LanguageService);
   const menuService = inject(MenuService);
+  const modalDefaultService = inject(ModalDefaultService);
   const notificationService = inject(NotificationService);
   const permissionService = inject(PermissionService);
   const roleFlagsService = inject(RoleFlagsService);
@@ -78,13 +80,17 @@ export function installTransitionHooks(): void {
   /** Unsaved changes hold every move but the way to the login page, and those within a page that keeps them. */
   function isHeld(transition: Transition): boolean {
     const { name } = transition.to();
+    const behind = dialogsBehind(modalDefaultService, transition);
     const losesChanges = blockedTransitionService.holdsWithinPage && Object.keys(transition.paramsChanged()).length > 0;
     const isStaying = name === transition.from().name && !losesChanges;
-    if (name === 'login' || isStaying || !blockedTransitionService.isTransitionBlocked) return false;
-    const { source } = transition.options();
-    blockedTransitionService.askBefore(() => void stateService.go(name!, transition.params(), { custom: { source } }));
+    const isPageUnsaved = blockedTransitionService.isTransitionBlocked && !isStaying;
+    if (name === 'login' || !(isPageUnsaved || behind.some(({ hasDraft }) => hasDraft))) return false;
+    blockedTransitionService.askBefore(() => {
+      behind.forEach((entry) => modalDefaultService.handleOf(entry).close());
+      void stateService.go(name!, transition.params());
+    });
     // After Back the page gets its entry in the history again, so that the one before it is not overwritten.
-    const address = source === 'url' && globals.$current.url?.format(globals.params);
+    const address = transition.options().source === 'url' && globals.$current.url?.format(globals.params);
     if (address) urlService.url(address, false);
     return true;
   }

@@ -1,5 +1,6 @@
 import { inject } from '@angular/core';
 import { Transition, UIRouter } from '@uirouter/core';
+import { ModalEntry } from './modal-catalogue';
 import { ModalDefaultService } from './modal-default-service';
 
 /** The feature of a state: "homework" for "homework.list", and for "student.homework" among a learner's pages. */
@@ -11,27 +12,25 @@ function learnerOf(move: Transition, end: 'from' | 'to'): string {
   return String(studentId ?? learnerId ?? '');
 }
 
-/** Unsaved changes may have held the browser's move until the user agreed (`custom`). */
-function isBrowsers(move: Transition): boolean {
-  const { source, custom } = move.originalTransition().options();
-  return source === 'url' || custom?.source === 'url';
+/**
+ * The open dialogs, the uppermost first, that a move leaves behind. The browser's Back and Forward reach past a dialog,
+ * which does not come along into another feature or from one learner to another. Elsewhere it keeps what was typed,
+ * unless its opener closes it (`ownDialogs`).
+ */
+export function dialogsBehind(modals: ModalDefaultService, move: Transition): ModalEntry[] {
+  if (move.originalTransition().options().source !== 'url') return [];
+  const isOtherFeature = featureOf(move.to().name) !== featureOf(move.from().name);
+  if (!isOtherFeature && learnerOf(move, 'to') === learnerOf(move, 'from')) return [];
+  const staysOpen = ({ params }: ModalEntry) =>
+    params?.staysOver === 'any page' || (params?.staysOver && !isOtherFeature);
+  return modals.data.filter((entry) => !staysOpen(entry)).reverse();
 }
 
-/**
- * The browser's Back and Forward reach past an open dialog, which does not come along into another feature or from one
- * learner to another. Elsewhere it keeps what was typed, unless its opener closes it (`ownDialogs`).
- */
 export function leaveDialogsBehind(): void {
   const modals = inject(ModalDefaultService);
   const follow = (move: Transition) => {
-    if (!isBrowsers(move)) return;
-    const isOtherFeature = featureOf(move.to().name) !== featureOf(move.from().name);
-    if (!isOtherFeature && learnerOf(move, 'to') === learnerOf(move, 'from')) return;
-    const behind = modals.data.filter(({ params }) =>
-      isOtherFeature ? params?.staysOver !== 'any page' : !params?.staysOver,
-    );
-    const open = behind.map((entry) => modals.handleOf(entry)).reverse();
-    move.onSuccess({}, () => open.forEach((handle) => handle.close()));
+    const handles = dialogsBehind(modals, move).map((entry) => modals.handleOf(entry));
+    if (handles.length) move.onSuccess({}, () => handles.forEach((handle) => handle.close()));
   };
   inject(UIRouter).transitionService.onStart({}, follow);
 }

@@ -2,6 +2,7 @@ import {
   Component,
   ElementRef,
   EnvironmentInjector,
+  NgZone,
   OnDestroy,
   OnInit,
   Type,
@@ -37,6 +38,7 @@ export class ModalFrame implements OnInit, OnDestroy {
   private readonly _configService = inject(ConfigService);
   private readonly _modalFinder = inject(ModalFinder);
   private readonly _injector = inject(EnvironmentInjector);
+  private readonly _zone = inject(NgZone);
   private readonly _panel = viewChild.required<ElementRef<HTMLElement>>('panel');
   private readonly _opener = document.activeElement;
   /** Takes the focus when the opener has gone, as with a row that was deleted. */
@@ -55,6 +57,7 @@ export class ModalFrame implements OnInit, OnDestroy {
   ngOnInit(): void {
     void this._load();
     void this._trapFocus();
+    this._followWriting();
     setTimeout(() => {
       const panel = this._panel().nativeElement;
       if (!panel.contains(document.activeElement)) panel.focus({ preventScroll: true });
@@ -103,6 +106,16 @@ export class ModalFrame implements OnInit, OnDestroy {
   private async _trapFocus(): Promise<void> {
     const file = await import('./trap-focus').catch(() => null);
     if (!this._handle.isClosed) this._releaseFocus = file?.trapFocus(this._panel().nativeElement, this._injector);
+  }
+
+  /** A key in a long text redraws nothing. */
+  private _followWriting(): void {
+    const follow = ({ target }: Event) => {
+      const text = target as HTMLElement;
+      if (text instanceof HTMLTextAreaElement) this.entry().hasDraft = !!text.value.trim();
+      else if (text.isContentEditable) this.entry().hasDraft = !!text.textContent.trim();
+    };
+    this._zone.runOutsideAngular(() => this._panel().nativeElement.addEventListener('input', follow));
   }
 
   private get _handle(): ModalHandle {
