@@ -187,6 +187,11 @@ test('the demo takes marks and comments, and says that it can’t export', async
   await page.goto('/#!/marksheets/selections');
   await page.locator('l-marksheets-select').getByRole('link').click();
   await button(page, `Comment bank: ${names[4]}`).click();
+  await page.getByRole('dialog').waitFor();
+  await page.goBack();
+  await expect(page.getByRole('dialog')).toBeHidden();
+  await page.goForward();
+  await button(page, `Comment bank: ${names[4]}`).click();
   await chooseArea(page);
   await page.getByLabel('Homework is on time').check();
   await button(page, 'Confirm').click();

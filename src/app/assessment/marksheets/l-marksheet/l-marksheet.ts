@@ -5,6 +5,7 @@ import { PermissionService } from '../../../core/session/permission-service';
 import { BLoader } from '../../../ui/layout/b-loader/b-loader';
 import { UiSortButton } from '../../../ui/tables/ui-sort-button/ui-sort-button';
 import { UiTable } from '../../../ui/tables/ui-table/ui-table';
+import { CommentPicker } from '../comment-banks/comment-picker';
 import { fieldOf } from '../marks/mark-rules';
 import { BY_NAME, SortedMarks } from '../marks/sort-marks';
 import { nextPlace, tabColumns } from '../marks/tab-walk';
@@ -25,6 +26,7 @@ const TYPING_PAUSE = 400;
   imports: [BLoader, FillRow, I18nPipe, MarksheetGridRow, SlicePipe, UiSortButton, UiTable],
   templateUrl: './l-marksheet.html',
   styleUrl: './l-marksheet.scss',
+  providers: [CommentPicker],
   host: { '(keydown)': 'onKey($event)' },
 })
 export class LMarksheet implements OnDestroy {
