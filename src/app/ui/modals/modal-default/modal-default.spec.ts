@@ -325,6 +325,19 @@ describe('dialogs', () => {
     opener.remove();
   });
 
+  it('gives the focus to what is left around an opener that has gone', async () => {
+    const [list, row] = ['ul', 'li'].map((name) => document.createElement(name));
+    list.tabIndex = row.tabIndex = -1;
+    document.body.appendChild(list).appendChild(row).appendChild(document.createElement('button')).focus();
+    const dialog = show('modal-a');
+    await drawn();
+    row.remove();
+    dialog.close();
+    await drawn();
+    expect(document.activeElement).toBe(list);
+    list.remove();
+  });
+
   it('answers a question once, and lets only harmless markup into it', async () => {
     let finish!: () => void;
     const confirm = vi.fn(() => new Promise<void>((resolve) => (finish = resolve)));

@@ -40,9 +40,8 @@ export class ModalFrame implements OnInit, OnDestroy {
   private readonly _injector = inject(EnvironmentInjector);
   private readonly _zone = inject(NgZone);
   private readonly _panel = viewChild.required<ElementRef<HTMLElement>>('panel');
-  private readonly _opener = document.activeElement;
-  /** Takes the focus when the opener has gone, as with a row that was deleted. */
-  private readonly _aroundOpener = this._opener?.parentElement?.closest('[tabindex]');
+  /** Who gets the focus back: the opener or, when that has gone as with a row that was deleted, what lay around it. */
+  private readonly _openers = withSurroundings(document.activeElement);
   private _releaseFocus: (() => void) | undefined;
 
   readonly entry = input.required<ModalEntry>();
@@ -73,7 +72,7 @@ export class ModalFrame implements OnInit, OnDestroy {
     setTimeout(() => {
       const focused = document.activeElement;
       const isFocusFree = !focused || focused === document.body || panel.contains(focused);
-      const next = this._opener?.isConnected ? this._opener : this._aroundOpener;
+      const next = this._openers.find((opener) => opener.isConnected);
       if (isFocusFree && next instanceof HTMLElement) next.focus({ preventScroll: true });
     });
   }
@@ -137,4 +136,9 @@ export class ModalFrame implements OnInit, OnDestroy {
       this.isLoading = false;
     }
   }
+}
+
+/** An element, and from the inside out all around it that can take the focus. */
+function withSurroundings(element?: Element | null): Element[] {
+  return element ? [element, ...withSurroundings(element.parentElement?.closest('[tabindex]'))] : [];
 }
