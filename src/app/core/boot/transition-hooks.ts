@@ -86,7 +86,7 @@ export function installTransitionHooks(): void {
     const isPageUnsaved = blockedTransitionService.isTransitionBlocked && !isStaying;
     if (name === 'login' || !(isPageUnsaved || behind.some(({ hasDraft }) => hasDraft))) return false;
     blockedTransitionService.askBefore(() => {
-      behind.forEach((entry) => modalDefaultService.handleOf(entry).close());
+      behind.forEach((entry) => modalDefaultService.handleOf(entry).cancel());
       void stateService.go(name!, transition.params());
     });
     // After Back the page gets its entry in the history again, so that the one before it is not overwritten.

@@ -33,5 +33,6 @@ it.each<[string, number | null, string, number | null, ModalParams, boolean]>([
   const handle = TestBed.inject(ModalDefaultService).showModalWithTemplates('modal-debug', {} as never, {}, params);
   await new Promise((opened) => setTimeout(opened));
   await stateService.go(to, { studentId: shown, learnerId: shown }, { source: 'url' });
-  expect(handle.isClosed).toBe(isClosed);
+  // What was picked in it and not confirmed does not count.
+  expect(await Promise.race([handle.closed, 'open'])).toEqual(isClosed ? { isCancel: true } : 'open');
 });

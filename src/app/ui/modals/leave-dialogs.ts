@@ -30,7 +30,7 @@ export function leaveDialogsBehind(): void {
   const modals = inject(ModalDefaultService);
   const follow = (move: Transition) => {
     const handles = dialogsBehind(modals, move).map((entry) => modals.handleOf(entry));
-    if (handles.length) move.onSuccess({}, () => handles.forEach((handle) => handle.close()));
+    if (handles.length) move.onSuccess({}, () => handles.forEach((handle) => handle.cancel()));
   };
   inject(UIRouter).transitionService.onStart({}, follow);
 }
