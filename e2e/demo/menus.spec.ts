@@ -107,15 +107,16 @@ for (const [role, shown] of Object.entries(MENUS)) {
   });
 }
 
-for (const [role, next, unread, forms, toAnswer] of [
-  ['Teacher', 'Science - 7Y/Sc', 3, 'forms/employee?page=personal', 1],
-  ['Parent', 'Maths - 10X/Ma', 1, 'forms/list', 4],
-  ['Student', 'Maths - 10X/Ma', 1, 'forms/list', 1],
+for (const [role, lessons, unread, forms, toAnswer] of [
+  ['Teacher', [/Science - 7Y\/Sc/], 3, 'forms/employee?page=personal', 1],
+  // Of several children.
+  ['Parent', [], 1, 'forms/list', 4],
+  ['Student', [/Science - 10X\/Sc/, /Maths - 10X\/Ma/], 1, 'forms/list', 1],
 ] as const) {
   test(`the ${role} demo's cards and badges count what its pages list`, async ({ page }) => {
     await enter(page, role);
-    await expect(page.locator('s-footer')).toContainText(next);
     await expect(page.locator('pr-messages')).toContainText(`${unread} new message`);
+    await expect(page.locator('pr-lesson').filter({ visible: true })).toHaveText(lessons);
     await turnToMore(page);
     await expect(itemOf(page, 'Forms').locator('.m-site__counter')).toHaveText(String(toAnswer));
     await page.goto(`/#!/${forms}`);
