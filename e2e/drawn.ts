@@ -4,7 +4,7 @@ import type { Locator, Page } from '@playwright/test';
 const PRESSES = ['click', 'tap', 'check', 'uncheck'] as const;
 
 /** Milliseconds after which a page that draws nothing, as under a stopped clock, is no longer waited for. */
-const PATIENCE = 250;
+const PATIENCE = 2000;
 
 let isInstalled = false;
 

@@ -77,6 +77,7 @@ test('many learners get one achievement, after a question about their number @ph
   await button(page.getByRole('dialog'), 'Yes').click();
 
   await choose(form(page), 'Achievement type', 'Good effort');
+  await expect(form(page).getByLabel('Points')).toHaveValue('1');
   await form(page).getByLabel('Points').fill('-1');
   await button(page, 'Save achievement').click();
   await expect(form(page).getByText('0 or more')).toBeVisible();
