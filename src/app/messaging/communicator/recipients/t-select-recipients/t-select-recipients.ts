@@ -1,5 +1,5 @@
 import { SlicePipe } from '@angular/common';
-import { Component, inject, input } from '@angular/core';
+import { Component, ElementRef, Injector, afterNextRender, inject, input, viewChildren } from '@angular/core';
 import { reportFault } from '../../../../core/faults/faults';
 import { I18nPipe } from '../../../../core/i18n/i18n-pipe';
 import { mapToIds, matchIds } from '../../../../people/services/learner-records';
@@ -45,9 +45,11 @@ const STAFF_ROLES = ['hoy', 'hoh', 'teacher', 'form tutor', 'employee'];
 export class TSelectRecipients {
   private readonly _choice = inject(CommunicatorDataService).choice;
   private readonly _dateService = inject(DateService);
+  private readonly _injector = inject(Injector);
   private readonly _modalDefaultService = inject(ModalDefaultService);
   private readonly _studentsService = inject(StudentsService);
   private readonly _teachersService = inject(TeachersService);
+  private readonly _addresses = viewChildren<ElementRef<HTMLElement>>('address');
   protected readonly device = inject(DeviceService);
 
   readonly data = input.required<RecipientsData>();
@@ -63,6 +65,12 @@ export class TSelectRecipients {
     getPhotoCallback: (ids, role) => this._getPhotos(ids, role).catch((failure) => (reportFault(failure), null)),
     getDefaultPhotoCallback: () => this._teachersService.getDefaultPhoto(),
   };
+
+  /** The new line comes into view with the focus; the pressed button now removes the line before. */
+  protected addLine(): void {
+    this.data().customSearches.push({ value: '' });
+    afterNextRender(() => this._addresses().at(-1)?.nativeElement.focus(), { injector: this._injector });
+  }
 
   /** Where the message would reach somebody. */
   protected addressOf({ email, mobile_phone, app_active }: MessageRecipient): string | undefined {
