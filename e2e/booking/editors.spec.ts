@@ -84,6 +84,21 @@ test('a manager adds and retires resources @phone', async ({ page, school }) => 
   await expect(resourceNames(page).filter({ hasText: /Minibus|Greenhouse/ })).toHaveText(['Greenhouse']);
 });
 
+test('Back leaves a dialog without a question once what was typed there is saved', async ({ page, school }) => {
+  await openBooking(page, school);
+  await page.goto('/#!/noticeboard/list');
+  await page.goto(LIST);
+  await unfold(page);
+  await button(page, 'Manage resources').click();
+  const editor = dialog(page, 'Manage resources');
+  await editor.getByLabel('Resource name').fill('Greenhouse');
+  await button(editor, 'Add resource').click();
+  await told(page, 'Resource added');
+  await page.goBack();
+  await expect(page).toHaveURL(/noticeboard/);
+  await expect(page.getByRole('dialog')).toHaveCount(0);
+});
+
 test('a manager makes a category, fills it and deletes it @phone', async ({ page, school }) => {
   await openBooking(page, school);
   await unfold(page);

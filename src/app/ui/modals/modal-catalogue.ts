@@ -15,7 +15,7 @@ export interface ModalEntry<S = any> {
   component?: { id: string; name: string };
   params?: ModalParams;
   /** Whether a text has been written in it that closing would lose. */
-  hasDraft?: boolean;
+  hasDraft?: () => boolean;
 }
 
 export interface ModalParams {

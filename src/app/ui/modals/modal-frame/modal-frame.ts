@@ -107,13 +107,14 @@ export class ModalFrame implements OnInit, OnDestroy {
     if (!this._handle.isClosed) this._releaseFocus = file?.trapFocus(this._panel().nativeElement, this._injector);
   }
 
-  /** A key in a long text redraws nothing. */
+  /** A key in a long text redraws nothing. A text is read when it matters: the dialog may have saved and emptied it. */
   private _followWriting(): void {
+    const written = new Set<HTMLElement>();
     const follow = ({ target }: Event) => {
       const text = target as HTMLElement;
-      if (text instanceof HTMLTextAreaElement) this.entry().hasDraft = !!text.value.trim();
-      else if (text.isContentEditable) this.entry().hasDraft = !!text.textContent.trim();
+      if (text instanceof HTMLTextAreaElement || text.isContentEditable) written.add(text);
     };
+    this.entry().hasDraft = () => [...written].some((text) => wordsIn(text));
     this._zone.runOutsideAngular(() => this._panel().nativeElement.addEventListener('input', follow));
   }
 
@@ -141,4 +142,8 @@ export class ModalFrame implements OnInit, OnDestroy {
 /** An element, and from the inside out all around it that can take the focus. */
 function withSurroundings(element?: Element | null): Element[] {
   return element ? [element, ...withSurroundings(element.parentElement?.closest('[tabindex]'))] : [];
+}
+
+function wordsIn(text: HTMLElement): string {
+  return (text instanceof HTMLTextAreaElement ? text.value : text.textContent).trim();
 }
