@@ -128,9 +128,11 @@ test('going back and forth keeps the people, their ticks and typed addresses, bu
   await kind(page, 'Other addresses').click();
   const addresses = choice(page).getByRole('textbox', { name: 'Other addresses' });
   await addresses.fill('coach@example.org');
+  await button(choice(page), 'Add').dblclick();
+  await expect(addresses).toHaveCount(2);
   await button(choice(page), 'Add').press('Enter');
   await expect(addresses.last()).toBeFocused();
-  await expect(addresses).toHaveCount(2);
+  await expect(addresses).toHaveCount(3);
   await kind(page, 'Other groups').click();
   await choice(page).getByText('Friends of the school').click();
   await expect(candidates(page)).not.toHaveCount(0);
