@@ -25,7 +25,7 @@ export interface DemoFile {
   params?: Params;
   /** Whose answer it is; the teacher's by default. */
   as?: DemoAccount;
-  /** For an answer that is read against today ("tomorrow", "next session"): its dates move day by day, not by fortnights. */
+  /** For an answer that is read against today ("tomorrow", "next session"): its dates keep their school days from it, and do not move by fortnights. */
   movesDaily?: boolean;
   /** Further answers in the same file; the client takes the first that fits. */
   others?: OtherAnswer[];
