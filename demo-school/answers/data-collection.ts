@@ -109,6 +109,7 @@ export const dataCollection: Area = {
   badges: (school, { rights }) =>
     rights === 'all' ? { datacollection: { submissions: deskOf(school).withChanges.length } } : {},
   files: (school) => {
+    const submissions = deskOf(school).withChanges.map(paramOf);
     const month = { from_date: dateText(addDays(dateFromText(WRITTEN), -30)), until_date: WRITTEN };
     return [
       ...demoAccounts.map((as) => ({
@@ -121,7 +122,11 @@ export const dataCollection: Area = {
       { method: 'Quorvel.DataCollectionAddressValidate', params: { post_code: 'LK4 2PT' } },
       { method: 'Quorvel.DataCollectionExistingContacts', as: 'parent' },
       { method: 'Quorvel.DataCollectionSubmissions' },
-      { method: 'Quorvel.DataCollectionSubmission', params: paramOf(deskOf(school).withChanges[0]) },
+      {
+        method: 'Quorvel.DataCollectionSubmission',
+        params: submissions[0],
+        others: submissions.map((when) => ({ when })),
+      },
       { method: 'Quorvel.DataCollectionLog', params: month },
       { method: 'Quorvel.DataCollectionLogExport', params: month },
     ];

@@ -132,9 +132,14 @@ export const detentions: Area = {
     },
   },
   alwaysSent: ['session'],
-  files: [
+  files: (school) => [
     { method: 'Quorvel.DetentionSessions', movesDaily: true, params: { from_date: WRITTEN } },
-    { method: 'Quorvel.DetentionSession', movesDaily: true, params: { id: 1 } },
+    {
+      method: 'Quorvel.DetentionSession',
+      movesDaily: true,
+      params: { id: 1 },
+      others: detentionsOf(school).map(({ id }) => ({ when: { id } })),
+    },
     { method: 'Quorvel.DetentionSessionCreate', params: { date: WRITTEN, start_time: '15:30', end_time: '16:00' } },
     { method: 'Quorvel.DetentionSessionLearnerAdd', params: { detention_session_id: 1, learners: [] } },
     { method: 'Quorvel.DetentionSessionLearnerUpdate', params: { detention_session_id: 1, learners: [] } },

@@ -129,15 +129,16 @@ export const profiles: Area = {
       return {};
     },
   },
-  // The demo has one list of learners for every class, and one entry for all of them.
+  // The demo has one entry for all learners.
   alwaysSent: ['profile_sessions', 'learners'],
   files: (school) => {
     const teacher = school.accounts.find(({ username }) => username === 'employee')!;
-    const [group_id] = classIdsOf(teacher.personId, school);
+    const groupIds = classIdsOf(teacher.personId, school);
+    const [group_id] = groupIds;
     const params = { session_id: '1', group_id, learner_id: learnersOf(group_id, school)[0].id };
     return [
       { method: 'Quorvel.ProfileSessions' },
-      { method: 'Quorvel.ProfileLearners', params },
+      { method: 'Quorvel.ProfileLearners', params, others: groupIds.map((id) => ({ when: { group_id: id } })) },
       { method: 'Quorvel.ProfileSessionEntry', params },
       { method: 'Quorvel.ProfileSessionEntryWrite', params: { ...params, areas: [] } },
     ];
