@@ -106,6 +106,8 @@ export class StudentCollection {
     try {
       const students = await this._loader.loadAll(status);
       students.forEach(decorateLearnerRecord);
+      // Who was known before takes their place in the school's order, where people look for them.
+      for (const { id } of students) this.data.users.delete(id);
       this.addStudents(students);
       return students;
     } catch (error) {

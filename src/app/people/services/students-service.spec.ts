@@ -59,6 +59,12 @@ describe('StudentsService', () => {
     expect(asked()).toHaveLength(2);
   });
 
+  it('lists all learners in the order of the school, whoever was opened before', async () => {
+    await service.getStudents('3');
+    await service.getStudents();
+    expect(ids(service.filteredStudents)).toEqual(['1', '2', '3']);
+  });
+
   it('searches on the server and fetches the full records of those it finds', async () => {
     const found = await service.getStudents(null, { filter: 'ann', year_id: '', form_id: null, gender: 'Female' });
     expect(asked()).toEqual([{ filter: 'ann', gender: 'Female', status_in: ['Current'] }, { learner_ids: ['5', '4'] }]);
