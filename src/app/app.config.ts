@@ -12,7 +12,7 @@ import { UIRouter } from '@uirouter/core';
 import { appRunBlock } from './core/boot/run-block';
 import { FaultHandler } from './core/faults/fault-handler';
 import { FEATURES } from './core/feature';
-import { useHashBang, writeOutHome } from './core/routing/hash-bang';
+import { useHashBang, writeOutFirstPage } from './core/routing/hash-bang';
 import { letLastMoveWin } from './core/routing/last-move-wins';
 import { features } from './features';
 import { coreModals } from './ui/modals/core-modals';
@@ -33,7 +33,7 @@ export const appConfig: ApplicationConfig = {
       useHash: true,
       states: features.filter((feature) => feature.isForStrangers).flatMap(({ states }) => states ?? []),
       config: (router: UIRouter, injector: Injector) => {
-        writeOutHome();
+        writeOutFirstPage();
         useHashBang(router, injector);
         letLastMoveWin(router);
         router.urlService.rules.otherwise('/');

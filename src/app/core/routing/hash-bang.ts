@@ -1,6 +1,7 @@
 import { HashLocationStrategy, LocationStrategy } from '@angular/common';
 import { Injector } from '@angular/core';
 import { HashLocationService, UIRouter } from '@uirouter/core';
+import { readRaw } from '../store/browser-storage';
 
 /** Keeps the pages' addresses behind "#!". */
 class HashBangLocationService extends HashLocationService {
@@ -17,14 +18,19 @@ class HashBangLocationService extends HashLocationService {
 
   /** The router's own service never replaces: an address that redirects would stay in the history and block Back. */
   override _set(_state: unknown, _title: string, url: string, replace: boolean): void {
-    if (replace) location.replace(`${location.href.split('#')[0]}#!${url}`);
-    else location.hash = `!${url}`;
+    const address = `${location.href.split('#')[0]}#!${url}`;
+    if (replace) history.replaceState(null, '', address);
+    else history.pushState(null, '', address);
   }
 }
 
-/** Writes out home's address where there is none, before the router reads it: its own correction takes a turn more. */
-export function writeOutHome(): void {
-  if (!location.hash) history.replaceState(history.state, '', `${location.href.split('#')[0]}#!/`);
+/**
+ * Writes out the first page's address where there is none, before the router reads it: its own correction takes a turn
+ * more, and so does the way that leads a stranger from home to the login page.
+ */
+export function writeOutFirstPage(): void {
+  const page = readRaw('sessionStorage', 'aToken') === null ? '/login' : '/';
+  if (!location.hash) history.replaceState(history.state, '', `${location.href.split('#')[0]}#!${page}`);
 }
 
 export function useHashBang(router: UIRouter, injector: Injector): void {
