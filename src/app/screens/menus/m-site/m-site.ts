@@ -97,9 +97,9 @@ export class MSite implements OnChanges {
     return captionPlace(index, this._menuService.config);
   }
 
-  /** Where the link leads also in a window of its own. */
-  protected hrefOf(item: MenuItem): string | null {
-    return this.isParked ? this._stateService.href(this._homeState) : this.menuItems.hrefOf(item);
+  /** Where every item of a parked menu leads, also in a window of its own. */
+  protected get homeAddress(): string {
+    return this._stateService.href(this._homeState)!;
   }
 
   protected press(event: MouseEvent, item: MenuItem): void {

@@ -135,7 +135,8 @@ export class Timeline implements MenuTimeline {
 const untouched: Record<Property, string> = { opacity: '1', rotate: '0deg', scale: '1', translate: '0px' };
 
 function valueNow(element: HTMLElement, property: Property): string {
-  const value = getComputedStyle(element)[property];
+  // Between two runs the element's own style says it, and spares the browser working out the page's styles.
+  const value = element.style[property] || getComputedStyle(element)[property];
   return !value || value === 'none' ? untouched[property] : value;
 }
 
