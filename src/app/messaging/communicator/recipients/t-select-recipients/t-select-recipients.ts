@@ -72,11 +72,6 @@ export class TSelectRecipients {
     afterNextRender(() => this._addresses().at(-1)?.nativeElement.focus(), { injector: this._injector });
   }
 
-  /** The second half of a double click on Add finds this button in its place, and removes nothing. */
-  protected removeLine(index: number, { detail: clicks }: MouseEvent): void {
-    if (clicks < 2) this.data().customSearches.splice(index, 1);
-  }
-
   /** Where the message would reach somebody. */
   protected addressOf({ email, mobile_phone, app_active }: MessageRecipient): string | undefined {
     const { messageType } = this.data();
