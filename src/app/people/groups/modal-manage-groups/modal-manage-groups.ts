@@ -10,28 +10,30 @@ import { LGroups } from '../l-groups/l-groups';
   selector: 'modal-manage-groups',
   imports: [I18nPipe, LEmployeeGroups, LGroups, SvgUse],
   template: `
-    <div class="top">
-      <svg-use [name]="selectedGroupsType.icon" />
-      <label for="group-type">{{ 'GROUP.GROUP_TYPE' | i18n }}:</label>
-      <select
-        id="group-type"
-        class="select"
-        (change)="selectedGroupsType = groupTypes[$any($event.target).selectedIndex]"
-      >
-        @for (type of groupTypes; track type.key) {
-          <option [selected]="type === selectedGroupsType">{{ type.title | i18n }}</option>
-        }
-      </select>
-      <button type="button" class="button" (click)="openAddGroupModal()">
-        <svg-use name="plus" class="_small" />
-        {{ 'GROUP.NEW_GROUP' | i18n }}
-      </button>
+    <div class="modal__body">
+      <div class="top">
+        <svg-use [name]="selectedGroupsType.icon" />
+        <label for="group-type">{{ 'GROUP.GROUP_TYPE' | i18n }}:</label>
+        <select
+          id="group-type"
+          class="select"
+          (change)="selectedGroupsType = groupTypes[$any($event.target).selectedIndex]"
+        >
+          @for (type of groupTypes; track type.key) {
+            <option [selected]="type === selectedGroupsType">{{ type.title | i18n }}</option>
+          }
+        </select>
+        <button type="button" class="button" (click)="openAddGroupModal()">
+          <svg-use name="plus" class="_small" />
+          {{ 'GROUP.NEW_GROUP' | i18n }}
+        </button>
+      </div>
+      @if (selectedGroupsType.key === 'learners') {
+        <l-groups />
+      } @else {
+        <l-employee-groups />
+      }
     </div>
-    @if (selectedGroupsType.key === 'learners') {
-      <l-groups />
-    } @else {
-      <l-employee-groups />
-    }
   `,
   styleUrl: './modal-manage-groups.scss',
 })
