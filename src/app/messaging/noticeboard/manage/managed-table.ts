@@ -7,17 +7,19 @@ import { SortConfig, useSortableItems } from '../../../ui/tables/use-sortable-it
 import { ManagedList } from '../managed-list';
 import { NoticeboardItem } from '../noticeboard-records';
 
-interface Deletion {
+interface Deletion<T> {
   method: 'noticeboard_snippet_delete' | 'noticeboard_document_delete';
   /** Translation keys of the question. */
   title: string;
   message: string;
+  /** What the question calls the item. */
+  nameOf: (item: T) => string | null | undefined;
 }
 
 /** Loads a manager's list for a table that sorts it and deletes from it; called where the table's fields are set. */
 export function managedTable<T extends NoticeboardItem>(
   list: ManagedList<T>,
-  { method, ...question }: Deletion,
+  { method, nameOf, ...question }: Deletion<T>,
   columns?: SortConfig<T>['columns'],
 ) {
   const modalDefaultService = inject(ModalDefaultService);
@@ -28,12 +30,13 @@ export function managedTable<T extends NoticeboardItem>(
     loading: list.loading,
     scrollConfig: { startCount: 25, increaseBy: 25 },
     rows: useSortableItems(() => list.items, { columns, state: list.order, onSort: (items) => (list.items = items) }),
-    showDeletingModal({ id }: T): void {
+    showDeletingModal(item: T): void {
+      const { id } = item;
       const onYes = async () => {
         await requestService.getData('noticeboard', method, { id });
         list.remove(id);
       };
-      void modalDefaultService.confirm({ ...question, signal, onYes });
+      void modalDefaultService.confirm({ ...question, params: { NAME: nameOf(item) ?? '' }, signal, onYes });
     },
   };
   list.load().catch((failure) => {

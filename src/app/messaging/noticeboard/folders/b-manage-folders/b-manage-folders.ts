@@ -9,6 +9,7 @@ import { SvgUse } from '../../../../ui/icons/svg-use/svg-use';
 import { BLoader } from '../../../../ui/layout/b-loader/b-loader';
 import { ClickOutside } from '../../../../ui/layout/click-outside';
 import { UiEmpty } from '../../../../ui/layout/ui-empty/ui-empty';
+import { CancelDialog } from '../../../../ui/modals/cancel-dialog';
 import { ModalDefaultService } from '../../../../ui/modals/modal-default-service';
 import { ModalHandle } from '../../../../ui/modals/modal-handle';
 import { ownDialogs, ownQuestions } from '../../../../ui/modals/own-dialogs';
@@ -21,7 +22,7 @@ import { NoticeboardService } from '../../noticeboard-service';
 /** Walks the folders to choose one; on the way they can be made, renamed and deleted. */
 @Component({
   selector: 'b-manage-folders',
-  imports: [BBreadcrumbs, BLoader, BTile, Busy, ClickOutside, I18nPipe, SvgUse, UiEmpty],
+  imports: [BBreadcrumbs, BLoader, BTile, Busy, CancelDialog, ClickOutside, I18nPipe, SvgUse, UiEmpty],
   templateUrl: './b-manage-folders.html',
   styleUrls: ['../../tiles.scss', './b-manage-folders.scss'],
 })
@@ -97,9 +98,10 @@ export class BManageFolders implements OnInit {
   }
 
   protected showDeleteModal(): void {
-    const { id, parent_folder_id } = this.currentFolder;
+    const { id, name, parent_folder_id } = this.currentFolder;
     void this._modalDefaultService.confirm({
       message: 'FOLDER.CONFIRM_FOLDER_REMOVAL',
+      params: { NAME: name },
       signal: this._life,
       // The question closes after a refusal too.
       onYes: async () => void (await this._change(this._service.deleteFolder(id), parent_folder_id!)),

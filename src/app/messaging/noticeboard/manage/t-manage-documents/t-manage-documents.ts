@@ -37,6 +37,7 @@ export class TManageDocuments {
       method: 'noticeboard_document_delete',
       title: 'DOCUMENT.DOCUMENT_DELETION',
       message: 'DOCUMENT.CONFIRM_DELETION',
+      nameOf: ({ name }) => name,
     },
     { 'location.text': { value: ({ location }) => location?.text } },
   );

@@ -29,6 +29,7 @@ export class TManageSnippets {
     method: 'noticeboard_snippet_delete',
     title: 'SNIPPET.SNIPPET_DELETION',
     message: 'SNIPPET.CONFIRM_DELETION',
+    nameOf: ({ title }) => title,
   });
   protected readonly columns = [
     { key: 'title', title: 'SNIPPET.TITLE' },
