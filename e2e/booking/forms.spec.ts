@@ -47,11 +47,11 @@ test('a teacher books for herself, within the time that is free', async ({ page,
   await openBooking(page, school, '', 'headofyear');
   const form = await reserve(page, 'Library', 'Period 1');
   await expect(form.getByRole('combobox', { name: 'Teacher' })).toBeHidden();
-  await form.getByRole('combobox', { name: 'Until:' }).click();
+  await form.getByRole('combobox', { name: 'Until' }).click();
   await expect(button(page, '10:00')).toBeDisabled();
   await button(page, '09:00').click();
   await button(page, '09:30').click();
-  await button(form, 'Reserve').click();
+  await button(form, 'Book').click();
   await expect
     .poll(() => sent(school, 'ResourceReservationCreate'))
     .toMatchObject([{ start_time: '08:55', end_time: '09:30' }]);
@@ -66,7 +66,7 @@ test('a lesson moves only to a chosen room, and the office reads of it', async (
   const form = page.locator('f-resource-reservation-move');
   await button(form, 'Move').click();
   await expect(form.getByText('Please fill in this field.')).toBeVisible();
-  await choose(form, 'Choose a room:', 'Meeting room');
+  await choose(form, 'Choose a room', 'Meeting room');
   school.refuse('Quorvel.TimetableEntryRoomReplace', 'Not now.');
   await button(form, 'Move').click();
   await told(page, 'Not now.');

@@ -67,12 +67,12 @@ test('usage is sorted, opened, and read over chosen dates @phone', async ({ page
   await expect(names(page).first()).toHaveText('Camera kit');
 
   school.refuse('Quorvel.ResourceUsage', 'Not now.');
-  await pickDay(page, 'To:', 'Friday, 6 November 2026');
+  await pickDay(page, 'To', 'Friday, 6 November 2026');
   await told(page, 'Not now.');
   await expect(names(page).first()).toHaveText('Camera kit');
   await expect(page.getByText('The figures are for 02/11/2026 to 09/11/2026.')).toBeVisible();
 
-  await pickDay(page, 'From:', 'Thursday, 5 November 2026');
+  await pickDay(page, 'From', 'Thursday, 5 November 2026');
   await expect(names(page).first()).toHaveText('Assembly hall');
   await expect(page.getByText('The figures are for')).toBeHidden();
   expect(sent(school, 'ResourceUsage').slice(1)).toEqual([

@@ -19,7 +19,7 @@ import { ResourceReservationService } from '../services/resource-reservation-ser
           name="room"
           placeholder="-"
           itemValue="resource_id"
-          [label]="('RESOURCE_BOOKING.SELECT_ROOM' | i18n) + ':'"
+          label="RESOURCE_BOOKING.SELECT_ROOM"
           [isRequired]="true"
           [isSearchable]="false"
           [isDisabled]="loading.isRunning"

@@ -16,7 +16,7 @@ import { TBookingsReport } from './t-bookings-report';
       <div class="range">
         <b-date-time-select
           visibleDateFormat="DD/MM/YYYY"
-          [label]="('REPORT_CARD.DATE_FROM' | i18n) + ':'"
+          label="REPORT_CARD.DATE_FROM"
           [placeholder]="defaults.from_date"
           [maxDate]="chosen.until_date"
           [date]="chosen.from_date"
@@ -24,7 +24,7 @@ import { TBookingsReport } from './t-bookings-report';
         />
         <b-date-time-select
           visibleDateFormat="DD/MM/YYYY"
-          [label]="('REPORT_CARD.TO' | i18n) + ':'"
+          label="REPORT_CARD.TO"
           [placeholder]="defaults.until_date"
           [minDate]="chosen.from_date"
           [date]="chosen.until_date"

@@ -22,6 +22,7 @@ import { NotificationService } from '../../ui/notifications/notification-service
         <b-date-time-select
           label="EVENT.TO"
           format="HH:mm"
+          icon="time"
           [showHeader]="false"
           [isRequired]="true"
           [date]="to"

@@ -22,6 +22,7 @@ import { EditedSession, changedEnds } from './session-ends';
           <b-date-time-select
             label="DATE_TIMING.END_TIME"
             format="HH:mm"
+            icon="time"
             [minDate]="session.minTime"
             [showHeader]="false"
             [date]="session.end_time"

@@ -34,6 +34,12 @@ export class FQuiz {
   protected readonly isQuestion = isQuestion;
   private _isMarking = false;
 
+  /** What ends as a question needs no colon. */
+  protected asCaption(label?: string | null): string {
+    const text = label ?? '';
+    return /[?:]\s*$/.test(text) ? text : `${text}:`;
+  }
+
   protected errorOf(field: FormField): string | null {
     return this._isMarking && lacksAnswer(field) ? 'FORM_FIELD.FILL_FIELD' : null;
   }
