@@ -5,6 +5,7 @@ import { RouteClassService } from '../../../core/routing/route-class-service';
 import { Role } from '../../../core/session/login-context';
 import { UserService } from '../../../core/session/user-service';
 import { WindowWidthService } from '../../../ui/layout/window-width-service';
+import { ModalDefaultService } from '../../../ui/modals/modal-default-service';
 import { LChildren } from './l-children';
 
 describe('LChildren', () => {
@@ -71,6 +72,21 @@ describe('LChildren', () => {
     photos.get('Amara')!.reject();
     await settle();
     expect(user.activeChild!.forename).toBe('Isaac');
+  });
+
+  it.each([
+    ['closes a dialog', false, 'Amara', 0],
+    ['stays with the child for whom a text is being written in a dialog', true, 'Isaac', 1],
+  ])('%s that was opened while the photo was loading', async (_claim, isWriting, shown, dialogs) => {
+    const { page, photos, user } = show(['parent']);
+    const modals = TestBed.inject(ModalDefaultService);
+    void page.selectChild(1);
+    void modals.confirm({ title: 'COMMON.CONFIRM', message: 'COMMON.CONFIRM' });
+    await settle();
+    modals.data[0].hasDraft = () => isWriting;
+    photos.get('Amara')!.resolve();
+    await settle();
+    expect([user.activeChild!.forename, modals.data.length]).toEqual([shown, dialogs]);
   });
 
   it('marks the child who is shown, and shows the one whose photo still loads as busy', () => {

@@ -13,6 +13,7 @@ import { UserService } from '../../../core/session/user-service';
 import { StudentsService } from '../../../people/services/students-service';
 import { SvgUse } from '../../../ui/icons/svg-use/svg-use';
 import { WindowWidthService } from '../../../ui/layout/window-width-service';
+import { ModalDefaultService } from '../../../ui/modals/modal-default-service';
 import { BPhoto } from '../../../ui/photos/b-photo/b-photo';
 import { LazyPhoto, LazyPhotoConfig } from '../../../ui/photos/lazy-photo';
 import { PhotoElement } from '../../../ui/photos/photo-element';
@@ -32,6 +33,7 @@ const ROOM_FOR_THREE = 1024;
 export class LChildren {
   private readonly _blockedTransitionService = inject(BlockedTransitionService);
   private readonly _menuService = inject(MenuService);
+  private readonly _modalDefaultService = inject(ModalDefaultService);
   private readonly _roleFlagsService = inject(RoleFlagsService);
   private readonly _routeClassService = inject(RouteClassService);
   private readonly _stateService = inject(StateService);
@@ -113,8 +115,11 @@ export class LChildren {
       await this._stateService.go('home');
   }
 
+  /** A dialog may have opened for the last child while the photo was on its way. */
   private _show(child: ChildRecord): void {
     this.closeDropDown();
+    if (this._modalDefaultService.data.some(({ hasDraft }) => hasDraft?.())) return;
+    this._modalDefaultService.closeAllModals();
     this._userService.activeChild = child;
   }
 }
