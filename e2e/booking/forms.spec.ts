@@ -51,7 +51,7 @@ test('a teacher books for herself, within the time that is free', async ({ page,
   await expect(button(page, '10:00')).toBeDisabled();
   await button(page, '09:00').click();
   await button(page, '09:30').click();
-  await button(form, 'Book').click();
+  await button(form, 'Reserve').click();
   await expect
     .poll(() => sent(school, 'ResourceReservationCreate'))
     .toMatchObject([{ start_time: '08:55', end_time: '09:30' }]);

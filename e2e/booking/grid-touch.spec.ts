@@ -38,16 +38,16 @@ test('a finger draws a time after a long press, pulls a handle, taps a period an
   await expect(tooltip(page)).toContainText('08:00 - 08:45');
   await finger.end('touchCancel');
   await expect(page.locator('.stbl__selection')).not.toHaveClass(/_dragging/);
-  await button(tooltip(page), 'Book (Enter)').tap();
+  await button(tooltip(page), 'Reserve (Enter)').tap();
   await dialog(page).getByLabel('Information').fill('Sunrise');
-  await answer(page, 'Book');
+  await answer(page, 'Reserve');
   await expect(booking(page, 'Sunrise')).toHaveClass(/_removable/);
   await settled(page);
 
   const period = await pointIn(cellOf(page, 'Camera kit', 'Period 3'));
   await page.touchscreen.tap(period.x, period.y);
-  await button(dialog(page), 'Book').tap({ trial: true });
-  const reserve = await pointIn(button(dialog(page), 'Book'));
+  await button(dialog(page), 'Reserve').tap({ trial: true });
+  const reserve = await pointIn(button(dialog(page), 'Reserve'));
   await page.touchscreen.tap(reserve.x, reserve.y);
   await page.touchscreen.tap(reserve.x, reserve.y);
   await expect(rowOf(page, 'Camera kit').locator('._removable')).toHaveCount(2);

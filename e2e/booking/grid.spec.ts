@@ -26,7 +26,7 @@ test('a teacher reserves a period and a drawn time, finds both after a reload, a
   await cellOf(page, 'Camera kit', 'Period 3').click();
   await expect(dialog(page)).toContainText('Book Camera kit on 2026-11-09');
   await dialog(page).getByLabel('Information').fill('Portraits');
-  await button(dialog(page), 'Book').dblclick();
+  await button(dialog(page), 'Reserve').dblclick();
   await expect(booking(page, 'Portraits')).toHaveClass(/_removable/);
   await settled(page);
   await expect(dialog(page)).toHaveCount(0);
@@ -54,7 +54,7 @@ test('a teacher reserves a period and a drawn time, finds both after a reload, a
   expect(await barriers(page, 'b-reservations')).toEqual([]);
   await page.keyboard.press('Enter');
   await dialog(page).getByLabel('Information').fill('Lunch club');
-  await answer(page, 'Book');
+  await answer(page, 'Reserve');
   await expect(booking(page, 'Lunch club')).toHaveClass(/_removable/);
   expect(sent(school, 'ResourceReservationCreate')).toMatchObject([
     { resource_id: '1003', date: '2026-11-09', start_time: '11:05', end_time: '12:05', information: 'Portraits' },
@@ -80,8 +80,8 @@ test('a booking that is too short is not sent, and a refused one vanishes with b
 }) => {
   await openGrid(page, school);
   await cellOf(page, 'Camera kit', '08:10').click();
-  await button(tooltip(page), 'Book (Enter)').click();
-  await button(dialog(page), 'Book').click();
+  await button(tooltip(page), 'Reserve (Enter)').click();
+  await button(dialog(page), 'Reserve').click();
   await expect(page.getByText('at least 15 minutes')).toBeVisible();
   await page.keyboard.press('Escape');
   await expect(dialog(page)).toHaveCount(0);
@@ -91,7 +91,7 @@ test('a booking that is too short is not sent, and a refused one vanishes with b
   const release = await holdBack(page, 'ResourceReservationCreate');
   school.refuse('Quorvel.ResourceReservationCreate', 'Somebody was quicker.');
   await cellOf(page, 'Camera kit', 'Period 2').click();
-  await answer(page, 'Book');
+  await answer(page, 'Reserve');
   const unconfirmed = rowOf(page, 'Camera kit').locator('._reservation-item');
   await expect(unconfirmed).toHaveClass(/_disabled/);
   await unconfirmed.click();
@@ -152,7 +152,7 @@ test('by keyboard: over names, free cells and bookings, to reserve and to delete
   await expect(tooltip(page)).toHaveCount(0);
 
   await press('ArrowDown', 'ArrowRight', 'Enter');
-  await button(dialog(page), 'Book').press('Enter');
+  await button(dialog(page), 'Reserve').press('Enter');
   await expect(focused).toHaveClass(/_reservation-item.*_removable/);
   expect(sent(school, 'ResourceReservationCreate')).toMatchObject([{ resource_id: '1003', start_time: '13:00' }]);
   await settled(page);
@@ -234,7 +234,7 @@ test('the demo reserves and deletes @phone', async ({ page, isMobile }) => {
   await page.goto(LIST);
   await pointIn(cellOf(page, 'Camera kit', 'Period 1'));
   await cellOf(page, 'Camera kit', 'Period 1')[act]();
-  await answer(page, 'Book');
+  await answer(page, 'Reserve');
   await settled(page);
   await pointIn(booking(page, 'Reading hour'));
   await booking(page, 'Reading hour')[act]();
