@@ -41,6 +41,8 @@ export const scenario: Scenario = async (stage) => {
     return moments.slice(1).map((moment, place) => moment - moments[place]);
   });
 
+  // One taps a cell that is in view; the browser has not laid out those that are not.
+  await grid.evaluate((box) => box.scrollTo(0, 0));
   const openings = await rounds(ROUNDS, async () => {
     await page.waitForTimeout(800);
     const taken = await timeUntil(
