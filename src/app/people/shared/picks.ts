@@ -4,6 +4,8 @@ interface Identified {
 
 /** Whether everybody who is listed is picked. */
 export function areAllPicked(listed: readonly Identified[], picked: readonly Identified[]): boolean {
+  // "Select all" picks thousands in the order of the list; a box that is redrawn with every press then needs no set.
+  if (listed.every(({ id }, place) => picked[place]?.id === id)) return true;
   const ids = idsOf(picked);
   return listed.every(({ id }) => ids.has(id));
 }

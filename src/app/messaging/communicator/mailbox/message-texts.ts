@@ -1,5 +1,6 @@
+import { Dayjs } from 'dayjs';
 import { formats } from '../../../ui/dates/date-formats';
-import { dayjs, formatDate, readAnyDate } from '../../../ui/dates/dates';
+import { formatDate, readAnyDate } from '../../../ui/dates/dates';
 import { linkAddresses } from '../../../ui/rich-text/link-addresses';
 import { CommunicatorMessage, SentRecipient, textAsMarkup } from '../../services/message-records';
 
@@ -7,7 +8,7 @@ import { CommunicatorMessage, SentRecipient, textAsMarkup } from '../../services
 const readTime = (text: string | null | undefined) => readAnyDate(text?.replaceAll('/', '-'));
 
 /** The day of a message in the list: a translation key for today and yesterday, else the date. */
-export function formatLastVisitDate(text: string | null | undefined, now = dayjs()): string {
+export function formatLastVisitDate(text: string | null | undefined, now: Dayjs): string {
   const time = readTime(text);
   if (!time) return '-';
   if (time.isSame(now, 'day')) return 'DATE_TIMING.TODAY';

@@ -8,13 +8,14 @@ import { CommunicatorMessage, plainSubject } from '../../../services/message-rec
 import { DeliveryIcon } from '../delivery-icon';
 import { stateOfMessage } from '../delivery-state';
 import { LPhotos } from '../l-photos/l-photos';
+import { MessageDay } from '../message-day';
 import { messagePhotos } from '../message-photos';
-import { formatLastVisitDate, getFormattedRecipientNames } from '../message-texts';
+import { getFormattedRecipientNames } from '../message-texts';
 
 /** The loaded page of a folder, a row for each message. */
 @Component({
   selector: 'l-messages',
-  imports: [DeliveryIcon, I18nPipe, LazyPhoto, LPhotos, PhotoElement],
+  imports: [DeliveryIcon, I18nPipe, LazyPhoto, LPhotos, MessageDay, PhotoElement],
   templateUrl: './l-messages.html',
   styleUrl: './l-messages.scss',
 })
@@ -23,7 +24,6 @@ export class LMessages {
   private _opener: HTMLElement | null = null;
   protected readonly mailbox = inject(Mailbox);
   protected readonly photos = messagePhotos(4);
-  protected readonly dayOf = formatLastVisitDate;
   protected readonly namesOf = getFormattedRecipientNames;
   protected readonly plainSubject = plainSubject;
   protected readonly stateOf = stateOfMessage;
@@ -38,6 +38,10 @@ export class LMessages {
     afterRenderEffect(() => {
       if (!this.isCovered()) this._opener?.focus();
     });
+  }
+
+  protected get today(): number {
+    return new Date().setHours(0, 0, 0, 0);
   }
 
   protected get isSent(): boolean {
