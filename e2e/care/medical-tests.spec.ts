@@ -94,7 +94,7 @@ test('a result is entered by keyboard, and its guidance read @phone', async ({ p
   await expect(page.getByText('Please stay at home and rest.')).toBeVisible();
   await expect(button(page, 'Save')).toBeHidden();
   await seeToast(page, 'Test result saved');
-  await pressOn(button(page, 'Cancel'));
+  await pressOn(button(page.locator('.modal__foot'), 'Close'));
   await expect(block.locator('.tag')).toHaveText(['negative', 'positive']);
   await expect(block.locator('td', { hasText: 'positive' })).toBeFocused();
 });

@@ -7,6 +7,7 @@ import { EmployeeRecord, TeachersService } from '../../people/services/teachers-
 import { BInputContainer } from '../../ui/forms/b-input-container/b-input-container';
 import { Busy } from '../../ui/forms/busy';
 import { WithFloatLabel } from '../../ui/forms/with-float-label';
+import { CancelDialog } from '../../ui/modals/cancel-dialog';
 import { ModalHandle } from '../../ui/modals/modal-handle';
 import { NotificationService } from '../../ui/notifications/notification-service';
 import { BSelect } from '../../ui/selects/b-select/b-select';
@@ -17,7 +18,7 @@ import { ResourceReservationService } from '../services/resource-reservation-ser
 /** A resource's information and owner, and its name unless the school's records give that. */
 @Component({
   selector: 'f-edit-resource',
-  imports: [BInputContainer, BSelect, Busy, I18nPipe, WithFloatLabel],
+  imports: [BInputContainer, BSelect, Busy, CancelDialog, I18nPipe, WithFloatLabel],
   template: `
     <form novalidate (submit)="submit($event)">
       <div class="modal__body">
@@ -54,6 +55,7 @@ import { ResourceReservationService } from '../services/resource-reservation-ser
         />
       </div>
       <div class="modal__foot">
+        <button cancelDialog></button>
         <button type="submit" class="button _main" [disabled]="!isChanged" [busy]="saving">
           {{ 'ACTION_WORD.SAVE' | i18n }}
         </button>

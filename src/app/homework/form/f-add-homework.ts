@@ -15,6 +15,7 @@ import { BInputContainer } from '../../ui/forms/b-input-container/b-input-contai
 import { Busy } from '../../ui/forms/busy';
 import { isFormComplete } from '../../ui/forms/is-form-complete';
 import { WithFloatLabel } from '../../ui/forms/with-float-label';
+import { CancelDialog } from '../../ui/modals/cancel-dialog';
 import { FRichText } from '../../ui/rich-text/f-rich-text/f-rich-text';
 import { BSelect } from '../../ui/selects/b-select/b-select';
 import { FilledForm } from './homework-draft';
@@ -28,7 +29,17 @@ export interface Removal {
 /** The form in which staff set, edit or copy a homework. It collects and checks; its opener sends. */
 @Component({
   selector: 'f-add-homework',
-  imports: [BAttachments, BDateTimeSelect, BInputContainer, BSelect, Busy, FRichText, I18nPipe, WithFloatLabel],
+  imports: [
+    BAttachments,
+    BDateTimeSelect,
+    BInputContainer,
+    BSelect,
+    Busy,
+    CancelDialog,
+    FRichText,
+    I18nPipe,
+    WithFloatLabel,
+  ],
   templateUrl: './f-add-homework.html',
   styleUrl: './homework-form.scss',
 })

@@ -10,6 +10,7 @@ import { BInputContainer } from '../../ui/forms/b-input-container/b-input-contai
 import { Busy } from '../../ui/forms/busy';
 import { isFormComplete } from '../../ui/forms/is-form-complete';
 import { WithFloatLabel } from '../../ui/forms/with-float-label';
+import { CancelDialog } from '../../ui/modals/cancel-dialog';
 import { ModalHandle } from '../../ui/modals/modal-handle';
 import { NotificationService } from '../../ui/notifications/notification-service';
 import { FRichText } from '../../ui/rich-text/f-rich-text/f-rich-text';
@@ -20,7 +21,17 @@ import { useCreateHomeworkWithAttachments } from './create-homework-with-attachm
 /** The form in which learners set homework for themselves. */
 @Component({
   selector: 'add-homework-form',
-  imports: [BAttachments, BDateTimeSelect, BInputContainer, BSelect, Busy, FRichText, I18nPipe, WithFloatLabel],
+  imports: [
+    BAttachments,
+    BDateTimeSelect,
+    BInputContainer,
+    BSelect,
+    Busy,
+    CancelDialog,
+    FRichText,
+    I18nPipe,
+    WithFloatLabel,
+  ],
   templateUrl: './add-homework-form.html',
   styleUrl: '../form/homework-form.scss',
 })

@@ -4,6 +4,7 @@ import { I18nPipe } from '../../core/i18n/i18n-pipe';
 import { BInputContainer } from '../../ui/forms/b-input-container/b-input-container';
 import { Busy } from '../../ui/forms/busy';
 import { WithFloatLabel } from '../../ui/forms/with-float-label';
+import { CancelDialog } from '../../ui/modals/cancel-dialog';
 import { ModalHandle } from '../../ui/modals/modal-handle';
 import { ParentsEveningService } from '../services/parents-evening-service';
 import { ShownEvent } from './shown-event';
@@ -11,7 +12,7 @@ import { ShownEvent } from './shown-event';
 /** Names the subject under which a teacher sees the learners who were just picked, and saves both. */
 @Component({
   selector: 'f-update-learners',
-  imports: [BInputContainer, Busy, I18nPipe, WithFloatLabel],
+  imports: [BInputContainer, Busy, CancelDialog, I18nPipe, WithFloatLabel],
   template: `
     <div class="modal__body">
       <b-input-container caption="TIMETABLE.SUBJECT">
@@ -19,6 +20,7 @@ import { ShownEvent } from './shown-event';
       </b-input-container>
     </div>
     <div class="modal__foot">
+      <button cancelDialog></button>
       <button type="button" class="button _main" [disabled]="!subjects" [busy]="saving" (click)="updateLearners()">
         {{ 'FORM.UPDATE_LEARNERS_CAPITALISE' | i18n }}
       </button>

@@ -19,7 +19,9 @@ import { TBookSlot } from './t-book-slot';
       }
     </div>
     <div class="modal__foot">
-      <button type="button" class="button" (click)="modalHandle.cancel()">{{ 'ACTION_WORD.CLOSE' | i18n }}</button>
+      <button type="button" class="button _main" (click)="modalHandle.cancel()">
+        {{ 'ACTION_WORD.CLOSE' | i18n }}
+      </button>
     </div>
   `,
 })

@@ -5,12 +5,13 @@ import { BInputContainer } from '../../ui/forms/b-input-container/b-input-contai
 import { Busy } from '../../ui/forms/busy';
 import { injectFormCheck } from '../../ui/forms/form-check';
 import { WithFloatLabel } from '../../ui/forms/with-float-label';
+import { CancelDialog } from '../../ui/modals/cancel-dialog';
 import { ModalHandle } from '../../ui/modals/modal-handle';
 import { SenDataService } from './sen-data-service';
 
 @Component({
   selector: 'f-add-strategy',
-  imports: [BInputContainer, Busy, I18nPipe, WithFloatLabel],
+  imports: [BInputContainer, Busy, CancelDialog, I18nPipe, WithFloatLabel],
   template: `
     <form
       #form
@@ -25,6 +26,7 @@ import { SenDataService } from './sen-data-service';
         </b-input-container>
       </div>
       <div class="modal__foot">
+        <button cancelDialog></button>
         <button type="submit" class="button _main" [busy]="saving">{{ 'ACTION_WORD.ADD' | i18n }}</button>
       </div>
     </form>

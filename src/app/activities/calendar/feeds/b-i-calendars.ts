@@ -42,7 +42,7 @@ import { TICalendarImports } from './t-i-calendar-imports';
       }
     </div>
     <div class="modal__foot">
-      <button type="button" class="button" (click)="modalHandle.close()">{{ 'ACTION_WORD.CLOSE' | i18n }}</button>
+      <button type="button" class="button _main" (click)="modalHandle.close()">{{ 'ACTION_WORD.CLOSE' | i18n }}</button>
     </div>
   `,
   styles: `

@@ -4,6 +4,7 @@ import { I18nPipe } from '../../../core/i18n/i18n-pipe';
 import { BInputContainer } from '../../../ui/forms/b-input-container/b-input-container';
 import { Busy } from '../../../ui/forms/busy';
 import { WithFloatLabel } from '../../../ui/forms/with-float-label';
+import { CancelDialog } from '../../../ui/modals/cancel-dialog';
 import { ModalHandle } from '../../../ui/modals/modal-handle';
 import { NotificationService } from '../../../ui/notifications/notification-service';
 import { BSelect } from '../../../ui/selects/b-select/b-select';
@@ -13,7 +14,7 @@ import { DetentionsService } from '../../services/detentions-service';
 /** Puts learners of one session into another as well. */
 @Component({
   selector: 'f-add-learners-to-detention',
-  imports: [BInputContainer, BSelect, Busy, I18nPipe, WithFloatLabel],
+  imports: [BInputContainer, BSelect, Busy, CancelDialog, I18nPipe, WithFloatLabel],
   template: `
     <form novalidate (submit)="$event.preventDefault(); submit(comment.value)">
       <div class="modal__body">
@@ -41,6 +42,7 @@ import { DetentionsService } from '../../services/detentions-service';
         </b-input-container>
       </div>
       <div class="modal__foot">
+        <button cancelDialog></button>
         <button type="submit" class="button _main" [busy]="saving" [disabled]="!isComplete">
           {{ 'ACTION_WORD.SUBMIT' | i18n }}
         </button>

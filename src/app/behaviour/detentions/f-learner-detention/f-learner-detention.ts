@@ -6,6 +6,7 @@ import { BInputContainer } from '../../../ui/forms/b-input-container/b-input-con
 import { Busy } from '../../../ui/forms/busy';
 import { isFormComplete } from '../../../ui/forms/is-form-complete';
 import { WithFloatLabel } from '../../../ui/forms/with-float-label';
+import { CancelDialog } from '../../../ui/modals/cancel-dialog';
 import { NotificationService } from '../../../ui/notifications/notification-service';
 import { BSelect } from '../../../ui/selects/b-select/b-select';
 import { LearnerData } from '../../services/detention-records';
@@ -15,7 +16,7 @@ import { DetentionsService } from '../../services/detentions-service';
 /** Why learners are put into a detention; or, for one who is in it, whether they came. */
 @Component({
   selector: 'f-learner-detention',
-  imports: [BCheckbox, BInputContainer, BSelect, Busy, I18nPipe, WithFloatLabel],
+  imports: [BCheckbox, BInputContainer, BSelect, Busy, CancelDialog, I18nPipe, WithFloatLabel],
   templateUrl: './f-learner-detention.html',
 })
 export class FLearnerDetention implements OnInit {

@@ -6,6 +6,7 @@ import { I18nPipe } from '../../../core/i18n/i18n-pipe';
 import { joinName } from '../../../core/utilities/join-name';
 import { sameId } from '../../../core/utilities/same-id';
 import { Busy } from '../../../ui/forms/busy';
+import { CancelDialog } from '../../../ui/modals/cancel-dialog';
 import { ModalHandle } from '../../../ui/modals/modal-handle';
 import { NotificationService } from '../../../ui/notifications/notification-service';
 import { BSelect } from '../../../ui/selects/b-select/b-select';
@@ -15,7 +16,7 @@ import { DetentionsService } from '../../services/detentions-service';
 /** Offers another session to the learners whom one has refused, until all have a place. */
 @Component({
   selector: 'f-select-detention',
-  imports: [BSelect, Busy, I18nPipe],
+  imports: [BSelect, Busy, CancelDialog, I18nPipe],
   template: `
     <form novalidate (submit)="$event.preventDefault(); add()">
       <div class="modal__body">
@@ -40,6 +41,7 @@ import { DetentionsService } from '../../services/detentions-service';
         />
       </div>
       <div class="modal__foot">
+        <button cancelDialog></button>
         <button type="submit" class="button _main" [busy]="adding" [disabled]="!canAdd && !adding.isRunning">
           {{ 'ACTION_WORD.ADD' | i18n }}
         </button>

@@ -17,6 +17,7 @@ import { isFormComplete } from '../../../ui/forms/is-form-complete';
 import { WithFloatLabel } from '../../../ui/forms/with-float-label';
 import { DetectDeviceService } from '../../../ui/layout/detect-device-service';
 import { DeviceService } from '../../../ui/layout/device-service';
+import { CancelDialog } from '../../../ui/modals/cancel-dialog';
 import { ModalHandle } from '../../../ui/modals/modal-handle';
 import { NotificationService } from '../../../ui/notifications/notification-service';
 import { BSelect } from '../../../ui/selects/b-select/b-select';
@@ -31,7 +32,17 @@ import { arePointsValid, getIdOfData } from '../write-requests';
 /** Records one behaviour or achievement for all picked learners, on a page or in a register's dialog. */
 @Component({
   selector: 'f-student-points',
-  imports: [AnchorUISref, BDateTimeSelect, BInputContainer, BSelect, Busy, I18nPipe, UISref, WithFloatLabel],
+  imports: [
+    AnchorUISref,
+    BDateTimeSelect,
+    BInputContainer,
+    BSelect,
+    Busy,
+    CancelDialog,
+    I18nPipe,
+    UISref,
+    WithFloatLabel,
+  ],
   templateUrl: './f-student-points.html',
   styleUrl: './f-student-points.scss',
 })

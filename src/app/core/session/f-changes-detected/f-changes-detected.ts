@@ -14,8 +14,8 @@ import { BlockedTransitionService } from '../blocked-transition-service';
       <p>{{ 'FORM.UNSAVED_CHANGES' | i18n }}</p>
     </div>
     <div class="modal__foot">
-      <button type="button" class="button _danger" (click)="closePage()">{{ 'COMMON.YES' | i18n }}</button>
-      <button type="button" class="button _main" (click)="modalHandle.cancel()">{{ 'COMMON.NO' | i18n }}</button>
+      <button type="button" class="button" (click)="modalHandle.cancel()">{{ 'COMMON.NO' | i18n }}</button>
+      <button type="button" class="button _main" (click)="closePage()">{{ 'COMMON.YES' | i18n }}</button>
     </div>
   `,
 })

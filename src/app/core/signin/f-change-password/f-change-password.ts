@@ -2,6 +2,7 @@ import { AfterViewInit, Component, ElementRef, inject, viewChild } from '@angula
 import { BInputContainer } from '../../../ui/forms/b-input-container/b-input-container';
 import { Busy } from '../../../ui/forms/busy';
 import { WithFloatLabel } from '../../../ui/forms/with-float-label';
+import { CancelDialog } from '../../../ui/modals/cancel-dialog';
 import { ModalHandle } from '../../../ui/modals/modal-handle';
 import { NotificationService } from '../../../ui/notifications/notification-service';
 import { Action } from '../../flow/action';
@@ -17,7 +18,7 @@ const MIN_CHARACTERS = 6;
 /** Changes the password of the signed-in user. */
 @Component({
   selector: 'f-change-password',
-  imports: [BInputContainer, Busy, I18nPipe, NewPassword, WithFloatLabel],
+  imports: [BInputContainer, Busy, CancelDialog, I18nPipe, NewPassword, WithFloatLabel],
   templateUrl: './f-change-password.html',
 })
 export class FChangePassword implements AfterViewInit {

@@ -6,6 +6,7 @@ import { BCheckbox } from '../../../ui/forms/b-checkbox/b-checkbox';
 import { BInputContainer } from '../../../ui/forms/b-input-container/b-input-container';
 import { Busy } from '../../../ui/forms/busy';
 import { WithFloatLabel } from '../../../ui/forms/with-float-label';
+import { CancelDialog } from '../../../ui/modals/cancel-dialog';
 import { ModalHandle } from '../../../ui/modals/modal-handle';
 import { BSelect } from '../../../ui/selects/b-select/b-select';
 import { ChildProtectionService } from '../child-protection-service';
@@ -14,7 +15,7 @@ import { Decision, RecordId, ReferralRecord, ReferralStatus, statusOf } from '..
 /** A whole referral, and what the safeguarding team decides on it. */
 @Component({
   selector: 'b-child-protection',
-  imports: [BCheckbox, BInputContainer, BSelect, Busy, DateFilter, I18nPipe, WithFloatLabel],
+  imports: [BCheckbox, BInputContainer, BSelect, Busy, CancelDialog, DateFilter, I18nPipe, WithFloatLabel],
   templateUrl: './b-child-protection.html',
   styleUrl: './facts.scss',
 })

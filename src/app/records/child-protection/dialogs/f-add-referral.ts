@@ -11,6 +11,7 @@ import { BInputContainer } from '../../../ui/forms/b-input-container/b-input-con
 import { Busy } from '../../../ui/forms/busy';
 import { injectFormCheck } from '../../../ui/forms/form-check';
 import { WithFloatLabel } from '../../../ui/forms/with-float-label';
+import { CancelDialog } from '../../../ui/modals/cancel-dialog';
 import { ModalHandle } from '../../../ui/modals/modal-handle';
 import { BSelect } from '../../../ui/selects/b-select/b-select';
 import { ChildProtectionService } from '../child-protection-service';
@@ -19,7 +20,7 @@ import { StaffMember, additionOf, staffOf, teamOf } from '../referrals';
 /** A new referral about one learner. */
 @Component({
   selector: 'f-add-referral',
-  imports: [BInputContainer, BSelect, Busy, DateFilter, I18nPipe, WithFloatLabel],
+  imports: [BInputContainer, BSelect, Busy, CancelDialog, DateFilter, I18nPipe, WithFloatLabel],
   templateUrl: './f-add-referral.html',
   styleUrl: './facts.scss',
 })

@@ -30,7 +30,7 @@ import { MedicalTestDataService, ScheduledMedicalTest } from '../medical-test-da
       }
     </div>
     <div class="modal__foot">
-      <button #cancel cancelDialog></button>
+      <button #cancel [cancelDialog]="guidance ? 'ACTION_WORD.CLOSE' : ''"></button>
       @if (!guidance) {
         <button type="button" class="button _main" [busy]="saving" [disabled]="!result" (click)="submit(result)">
           {{ 'ACTION_WORD.SAVE' | i18n }}

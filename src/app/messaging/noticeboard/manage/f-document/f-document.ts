@@ -10,6 +10,7 @@ import { BInputContainer } from '../../../../ui/forms/b-input-container/b-input-
 import { Busy } from '../../../../ui/forms/busy';
 import { injectFormCheck } from '../../../../ui/forms/form-check';
 import { WithFloatLabel } from '../../../../ui/forms/with-float-label';
+import { CancelDialog } from '../../../../ui/modals/cancel-dialog';
 import { ModalHandle } from '../../../../ui/modals/modal-handle';
 import { NotificationService } from '../../../../ui/notifications/notification-service';
 import { Id, NoticeboardDocument } from '../../noticeboard-records';
@@ -21,7 +22,7 @@ type Fields = Omit<NoticeboardDocument, 'id'>;
 /** Puts a document on the noticeboard, or changes the one that it is given. */
 @Component({
   selector: 'f-document',
-  imports: [BAttachments, BInputContainer, Busy, I18nPipe, VisibilityFields, WithFloatLabel],
+  imports: [BAttachments, BInputContainer, Busy, CancelDialog, I18nPipe, VisibilityFields, WithFloatLabel],
   templateUrl: './f-document.html',
   styles: '.caption { margin-block-end: var(--s1); color: var(--ink-soft); font-size: var(--t-note); }',
 })

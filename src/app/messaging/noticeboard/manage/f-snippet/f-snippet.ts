@@ -6,6 +6,7 @@ import { BInputContainer } from '../../../../ui/forms/b-input-container/b-input-
 import { Busy } from '../../../../ui/forms/busy';
 import { injectFormCheck } from '../../../../ui/forms/form-check';
 import { WithFloatLabel } from '../../../../ui/forms/with-float-label';
+import { CancelDialog } from '../../../../ui/modals/cancel-dialog';
 import { ModalHandle } from '../../../../ui/modals/modal-handle';
 import { Id, NoticeboardSnippet } from '../../noticeboard-records';
 import { NoticeboardService } from '../../noticeboard-service';
@@ -14,7 +15,7 @@ import { VisibilityFields } from '../visibility-fields';
 /** Writes a notice, or changes the one that it is given. */
 @Component({
   selector: 'f-snippet',
-  imports: [BInputContainer, Busy, I18nPipe, VisibilityFields, WithFloatLabel],
+  imports: [BInputContainer, Busy, CancelDialog, I18nPipe, VisibilityFields, WithFloatLabel],
   templateUrl: './f-snippet.html',
 })
 export class FSnippet {

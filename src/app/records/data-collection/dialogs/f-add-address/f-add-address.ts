@@ -8,6 +8,7 @@ import { Busy } from '../../../../ui/forms/busy';
 import { injectFormCheck } from '../../../../ui/forms/form-check';
 import { WithFloatLabel } from '../../../../ui/forms/with-float-label';
 import { BLoader } from '../../../../ui/layout/b-loader/b-loader';
+import { CancelDialog } from '../../../../ui/modals/cancel-dialog';
 import { ModalHandle } from '../../../../ui/modals/modal-handle';
 import { BSelect } from '../../../../ui/selects/b-select/b-select';
 import { AddressItem, CollectionLookups } from '../../../services/data-collection-records';
@@ -30,7 +31,7 @@ const CAPTIONS: Record<(typeof ADDRESS_TEXTS)[number], string> = {
 /** Finds an address by its postcode, or takes one by hand: as one more address, or as the new home. */
 @Component({
   selector: 'f-add-address',
-  imports: [BInputContainer, BLoader, BSelect, Busy, I18nPipe, LookupSelect, WithFloatLabel],
+  imports: [BInputContainer, BLoader, BSelect, Busy, CancelDialog, I18nPipe, LookupSelect, WithFloatLabel],
   templateUrl: './f-add-address.html',
   styles: '.modal__body { grid-template-columns: minmax(0, 1fr) } b-loader { justify-self: center }',
 })
