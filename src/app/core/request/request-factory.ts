@@ -4,6 +4,9 @@ import { takeEarlyCall } from './early-call';
 import { errorText } from './error-texts';
 import { RequestFailure, RpcEnvelope, RpcReply } from './request-error';
 
+/** From this length on, a text is handed over as a file: while `fetch` takes in a string, the page waits. */
+const LONG_TEXT = 100_000;
+
 export interface RequestOptions {
   headers?: Record<string, string>;
   /** Milliseconds; none waits for as long as the browser does. */
@@ -18,7 +21,9 @@ export class RequestFactory {
   }
 
   post(url: string, body: RpcEnvelope, options: RequestOptions = {}): Promise<RpcReply> {
-    return this._send(url, { method: 'POST', body: JSON.stringify(body) }, options, body);
+    const text = JSON.stringify(body);
+    const content = text.length < LONG_TEXT ? text : new Blob([text]);
+    return this._send(url, { method: 'POST', body: content }, options, body);
   }
 
   private async _send(url: string, init: RequestInit, options: RequestOptions, sent?: RpcEnvelope): Promise<RpcReply> {
