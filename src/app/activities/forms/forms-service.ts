@@ -9,7 +9,7 @@ import { LearnersLoader } from '../../people/services/learners-loader';
 import { TeachersService } from '../../people/services/teachers-service';
 import { ContactsDataService } from '../../records/services/contacts-data-service';
 import { FormAnswer, FormIds, FormListEntry, FormParams, FormRecord, FormRespondent, FormsQuery } from './form-records';
-import { idsOf, joinEmployees, joinLearners, splitByAnswer } from './join-respondents';
+import { idsOf, joinEmployees, joinLearners, nameParents, splitByAnswer } from './join-respondents';
 
 /** Leaves out the members that are not given. */
 const given = (params: object) => Object.fromEntries(Object.entries(params).filter(([, value]) => value != null));
@@ -79,13 +79,17 @@ export class FormsService {
     const learner_ids = idsOf(respondents, 'learner_id');
     // To the server no ids can mean everybody.
     if (!learner_ids.length) return respondents;
-    const [learners, { contacts }] = await Promise.all([
-      // Past the shared directory, so that no leaver stays behind in it for the next page's picker.
-      new LearnersLoader(this._requestService).loadByIds(learner_ids),
+    const school = this._establishmentService.establishment;
+    // Past the shared directory, so that no leaver stays behind in it for the next page's picker.
+    const loading = new LearnersLoader(this._requestService).loadByIds(learner_ids);
+    const [joined, { contacts }] = await Promise.all([
+      // The parents' reply is the longer one, and on its way meanwhile.
+      loading.then((learners) =>
+        joinLearners(respondents, { learners, forms: school?.form_groups, years: school?.year_groups }),
+      ),
       this._contactsDataService.getRelatedParentsFromDb({ learner_ids, only_parents: true }),
     ]);
-    const school = this._establishmentService.establishment;
-    return joinLearners(respondents, { learners, contacts, forms: school?.form_groups, years: school?.year_groups });
+    return nameParents(joined, contacts);
   }
 
   private async _nameEmployees(respondents: FormRespondent[]): Promise<FormRespondent[]> {

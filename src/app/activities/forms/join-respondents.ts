@@ -9,9 +9,8 @@ interface Named {
   surname: string;
 }
 
-export interface Directories {
+interface Directories {
   learners: List<LearnerRecord & { admission_number?: string | null }>;
-  contacts: List<Named & { title?: string }>;
   forms: List<{ name: string }>;
   years: List<{ name: string }>;
 }
@@ -34,18 +33,14 @@ export function splitByAnswer(respondents: FormRespondent[] | null | undefined):
 
 export function joinLearners(respondents: FormRespondent[], directories: Directories): FormRespondent[] {
   const learnerOf = lookUpIn(directories.learners);
-  const contactOf = lookUpIn(directories.contacts);
   const formOf = lookUpIn(directories.forms);
   const yearOf = lookUpIn(directories.years);
   return respondents.map((respondent) => {
     const learner = learnerOf(respondent.learner_id);
-    const parent = contactOf(respondent.parent_id);
-    const parentName = [parent?.title, joinName(parent)].filter(Boolean).join(' ') || '-';
-    if (!learner) return { ...respondent, known: false, parentName };
+    if (!learner) return { ...respondent, known: false };
     return {
       ...respondent,
       known: true,
-      parentName,
       fullName: joinName(learner),
       forename: learner.forename,
       surname: learner.surname,
@@ -55,6 +50,19 @@ export function joinLearners(respondents: FormRespondent[], directories: Directo
       admissionNumber: learner.admission_number || '-',
     };
   });
+}
+
+/** Writes the parents' names into respondents that have been joined. */
+export function nameParents(
+  respondents: FormRespondent[],
+  contacts: List<Named & { title?: string }>,
+): FormRespondent[] {
+  const contactOf = lookUpIn(contacts);
+  for (const respondent of respondents) {
+    const parent = contactOf(respondent.parent_id);
+    respondent.parentName = [parent?.title, joinName(parent)].filter(Boolean).join(' ') || '-';
+  }
+  return respondents;
 }
 
 export function joinEmployees(respondents: FormRespondent[], employees: List<Named>): FormRespondent[] {

@@ -1,5 +1,5 @@
 import { FormRecord } from '../form-records';
-import { joinEmployees, joinLearners, splitByAnswer } from '../join-respondents';
+import { joinEmployees, joinLearners, nameParents, splitByAnswer } from '../join-respondents';
 import { exportRows, respondentsOf } from './form-answers';
 
 const fields = [
@@ -10,17 +10,19 @@ const fields = [
 const answer = { submitted: 'Monday', response: [{ field_id: '2', value: '' }] };
 
 const [learners, learners_no_submitted] = splitByAnswer(
-  joinLearners(
-    [
-      { learner_id: 9, parent_id: 30, submitted: '', response: null },
-      { learner_id: 1, parent_id: 31, ...answer },
-    ],
-    {
-      learners: [{ id: '1', forename: 'Kofi', surname: 'Osei', status: 'Leaver', form_group_id: '5' }],
-      contacts: [{ id: '30', title: 'Mrs', forename: 'Ama', surname: 'Osei' }],
-      forms: [{ id: 5, name: '7A' }],
-      years: null,
-    },
+  nameParents(
+    joinLearners(
+      [
+        { learner_id: 9, parent_id: 30, submitted: '', response: null },
+        { learner_id: 1, parent_id: 31, ...answer },
+      ],
+      {
+        learners: [{ id: '1', forename: 'Kofi', surname: 'Osei', status: 'Leaver', form_group_id: '5' }],
+        forms: [{ id: 5, name: '7A' }],
+        years: null,
+      },
+    ),
+    [{ id: '30', title: 'Mrs', forename: 'Ama', surname: 'Osei' }],
   ),
 );
 
