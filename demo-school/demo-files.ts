@@ -41,7 +41,7 @@ export function demoBody(file: DemoFile, school: School): object {
     id: '1',
     result: resultOf(file, school),
     written: WRITTEN,
-    movesDaily: file.movesDaily,
+    movesBy: file.movesBy,
     others,
   };
 }

@@ -25,8 +25,11 @@ export interface DemoFile {
   params?: Params;
   /** Whose answer it is; the teacher's by default. */
   as?: DemoAccount;
-  /** For an answer that is read against today ("tomorrow", "next session"): its dates keep their school days from it, and do not move by fortnights. */
-  movesDaily?: boolean;
+  /**
+   * For an answer that is read against today, such as a "next session": its dates keep their school days from it, and
+   * do not move by fortnights. One whose texts count the days ("in 3 days") moves by whole days, over weekends too.
+   */
+  movesBy?: 'school day' | 'day';
   /** Further answers in the same file; the client takes the first that fits. */
   others?: OtherAnswer[];
 }

@@ -29,8 +29,8 @@ export const behaviour: Area = {
     // Written for nobody and deleted from nobody, so that the other files stay as they are.
     const record = { learner_ids: [], type_ids: [1] };
     return [
-      { method: 'Quorvel.Behaviour', movesDaily: true, params: { learner_id: id }, others: forSiblings(school) },
-      { method: 'Quorvel.Achievement', movesDaily: true, params: { learner_id: id }, others: forSiblings(school) },
+      { method: 'Quorvel.Behaviour', movesBy: 'school day', params: { learner_id: id }, others: forSiblings(school) },
+      { method: 'Quorvel.Achievement', movesBy: 'school day', params: { learner_id: id }, others: forSiblings(school) },
       { method: 'Quorvel.BehaviourWrite', params: record },
       { method: 'Quorvel.AchievementWrite', params: record },
       { method: 'Quorvel.BehaviourDeleteStudent' },

@@ -74,7 +74,7 @@ export const calendarFeeds: Area = {
     },
   },
   alwaysSent: ['type'],
-  files: [{ method: 'Quorvel.ICalendars', movesDaily: true }],
+  files: [{ method: 'Quorvel.ICalendars', movesBy: 'school day' }],
 };
 
 function exportsOf(personId: string, school: School): object[] {

@@ -79,7 +79,7 @@ export const calendar: Area = {
     },
   },
   files: (school) => [
-    { method: 'Quorvel.Calendar', movesDaily: true },
+    { method: 'Quorvel.Calendar', movesBy: 'school day' },
     { method: 'Quorvel.CalendarEventCreate' },
     { method: 'Quorvel.CalendarEventDelete', params: { event_id: calendarOf(school).at(-1)!.event_id } },
   ],

@@ -28,7 +28,7 @@ export const catering: Area = {
   files: (school) => [
     {
       method: 'Quorvel.Catering',
-      movesDaily: true,
+      movesBy: 'school day',
       params: { learner_id: school.learners[0].id },
       others: forSiblings(school),
     },

@@ -84,7 +84,7 @@ export const clubs: Area = {
     return [
       {
         method: 'Quorvel.Clubs',
-        movesDaily: true,
+        movesBy: 'school day',
         params: { learner_id },
         others: [
           ...forEachChild(school).flatMap(({ when }) => [true, false].map((member) => ({ when: { ...when, member } }))),
@@ -92,7 +92,7 @@ export const clubs: Area = {
           { when: { member: true, learner_id: undefined } },
         ],
       },
-      { method: 'Quorvel.Club', movesDaily: true, params: { club_id: chess.id, learner_id } },
+      { method: 'Quorvel.Club', movesBy: 'school day', params: { club_id: chess.id, learner_id } },
       { method: 'Quorvel.ClubSessionAttendance', params: session },
       { method: 'Quorvel.ClubSessionAttendanceUpdate', params: { ...session, learners } },
       { method: 'Quorvel.ClubAttending', params: { club_id: chess.id, learner_id, attending: true } },

@@ -124,8 +124,9 @@ export const dataCollection: Area = {
       { method: 'Quorvel.DataCollectionSubmissions' },
       {
         method: 'Quorvel.DataCollectionSubmission',
-        params: submissions[0],
-        others: submissions.map((when) => ({ when })),
+        // The last is a colleague's; a learner in the parameters comes before them.
+        params: submissions.at(-1),
+        others: submissions.slice(0, -1).map((when) => ({ when })),
       },
       { method: 'Quorvel.DataCollectionLog', params: month },
       { method: 'Quorvel.DataCollectionLogExport', params: month },

@@ -133,10 +133,10 @@ export const detentions: Area = {
   },
   alwaysSent: ['session'],
   files: (school) => [
-    { method: 'Quorvel.DetentionSessions', movesDaily: true, params: { from_date: WRITTEN } },
+    { method: 'Quorvel.DetentionSessions', movesBy: 'school day', params: { from_date: WRITTEN } },
     {
       method: 'Quorvel.DetentionSession',
-      movesDaily: true,
+      movesBy: 'school day',
       params: { id: 1 },
       others: detentionsOf(school).map(({ id }) => ({ when: { id } })),
     },

@@ -20,7 +20,7 @@ export const exams: Area = {
   files: (school) => [
     {
       method: 'Quorvel.Exams',
-      movesDaily: true,
+      movesBy: 'school day',
       params: { learner_id: school.learners[0].id },
       others: forSiblings(school),
     },

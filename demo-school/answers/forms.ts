@@ -81,7 +81,7 @@ export const forms: Area = {
   files: (school) => [
     {
       method: 'Quorvel.Forms',
-      movesDaily: true,
+      movesBy: 'school day',
       params: { for: 'owner' },
       others: [
         { as: 'parent', when: { for: 'parent' } },
@@ -92,7 +92,7 @@ export const forms: Area = {
     },
     {
       method: 'Quorvel.Form',
-      movesDaily: true,
+      movesBy: 'school day',
       params: { form_id: 1 },
       others: questionnairesOf(school).flatMap((form) => demoReaders(form, school)),
     },

@@ -40,7 +40,7 @@ export const homeworkOverview: Area = {
         method: METHOD,
         path: `Quorvel/HomeworkOverview/${level}-state/${METHOD}.json`,
         params,
-        movesDaily: true,
+        movesBy: 'school day',
       }),
     );
   },

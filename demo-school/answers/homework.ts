@@ -93,7 +93,7 @@ export const homework: Area = {
     const made = { activity: 'Revision', due_date: dateText(school.now()), learner_ids: [learners[0].id] };
     const madeId = { homework_id: nextId(homeworkOf(school)) };
     return [
-      { method: 'Quorvel.Homework', movesDaily: true, others: [{ as: 'learner' }, ...forEachChild(school)] },
+      { method: 'Quorvel.Homework', movesBy: 'day', others: [{ as: 'learner' }, ...forEachChild(school)] },
       { method: 'Quorvel.HomeworkDetails', params },
       { method: 'Quorvel.HomeworkIssue', params },
       { method: 'Quorvel.HomeworkReceived', params: { ...params, received: null } },

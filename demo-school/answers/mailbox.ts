@@ -63,7 +63,7 @@ export const mailbox: Area = {
         method,
         path: `Communicator/Inbox/${as}/${method}.json`,
         params: { per_page: 50 },
-        movesDaily: true,
+        movesBy: 'school day' as const,
         as,
       })),
     ),

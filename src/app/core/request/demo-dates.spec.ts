@@ -12,12 +12,21 @@ it.each([
   expect(reply.result!['lesson']).toBe(lesson);
 });
 
+it('keeps what is due "tomorrow" on tomorrow, a Saturday too', () => {
+  const reply = { written, movesBy: 'day', result: { due: '2026-09-08' } };
+  expect(shiftDemoDates(reply as never, new Date('2026-10-02T09:00:00')).result).toEqual({ due: '2026-10-03' });
+});
+
 it.each([
-  ['tomorrow stays tomorrow', '2026-09-30', ['2026-09-29', '2026-09-30', '2026-10-01', '2026-10-07']],
+  ['the next school day stays tomorrow', '2026-09-30', ['2026-09-29', '2026-09-30', '2026-10-01', '2026-10-07']],
   ['the next lessons skip the weekend', '2026-10-02', ['2026-10-01', '2026-10-02', '2026-10-05', '2026-10-09']],
   ['a Sunday is today too', '2026-10-04', ['2026-10-01', '2026-10-04', '2026-10-05', '2026-10-09']],
 ])('moves dates by school days where an answer is read against today: %s', (_name, now, days) => {
-  const reply = { written, movesDaily: true, result: { days: ['2026-09-04', written, '2026-09-08', '2026-09-14'] } };
+  const reply = {
+    written,
+    movesBy: 'school day',
+    result: { days: ['2026-09-04', written, '2026-09-08', '2026-09-14'] },
+  };
   expect(shiftDemoDates(reply as never, new Date(`${now}T09:00:00`)).result).toEqual({ days });
 });
 

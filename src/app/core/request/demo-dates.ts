@@ -16,10 +16,10 @@ export function shiftDemoDates(reply: RpcReply, now = new Date()): RpcReply {
   const today = dayOf(Date.UTC(now.getFullYear(), now.getMonth(), now.getDate()));
   const written = dayOf(Date.parse(reply.written));
   // The timetable runs over two weeks, so that an odd shift would swap them.
-  const fortnights = Math.floor((today - written) / 14) * 14;
-  const move = reply.movesDaily
-    ? (day: number) => addSchoolDays(today, schoolDays(day) - schoolDays(written))
-    : (day: number) => day + fortnights;
+  const step = reply.movesBy === 'day' ? 1 : 14;
+  const shift = Math.floor((today - written) / step) * step;
+  const move = (day: number) =>
+    reply.movesBy === 'school day' ? addSchoolDays(today, schoolDays(day) - schoolDays(written)) : day + shift;
   return shifted(reply, (date) => textOf(move(dayOf(Date.parse(date))))) as RpcReply;
 }
 

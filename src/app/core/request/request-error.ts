@@ -30,8 +30,8 @@ export interface RpcReply {
   error?: { message?: string };
   /** Demo answers only: the Monday in whose weeks their dates were written. */
   written?: string;
-  /** Demo answers only: they are read against today, so their dates keep that distance. */
-  movesDaily?: boolean;
+  /** Demo answers only: they are read against today, so their dates keep that many days from it. */
+  movesBy?: 'school day' | 'day';
   /** Demo answers only: what stands in place of `result` for a role, or for calls with these parameters. */
   others?: { as?: string; when?: Record<string, unknown>; result: RpcReply['result'] }[];
 }
