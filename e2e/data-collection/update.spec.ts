@@ -152,7 +152,7 @@ test('what was saved counts as loaded when the fresh values do not come', async 
   await button(page, 'Save').click();
   await expect(page.getByText('Try later.')).toBeVisible();
   await expect(page.getByRole('cell', { name: 'Van' })).toBeVisible();
-  await expect(button(page, 'Save')).toHaveAttribute('disabled');
+  await expect(button(page, 'Save')).toBeDisabled();
 });
 
 test('the demo refuses a save in words, and the edits stay', async ({ page, school }) => {

@@ -59,7 +59,8 @@ test('a manager adds, changes and deletes a notice @phone', async ({ page, schoo
   await told(page, 'Not now.');
   await button(page, 'Yes').click();
   await expect(rows).toHaveCount(3);
-  await expect(page.locator('page-frame')).toBeFocused();
+  // The keyboard goes on from the row beside the one that has gone.
+  await expect(rows.and(page.locator(':focus'))).toHaveCount(1);
 });
 
 test('a document arrives in parts, or whole after a break, and its file can be replaced @phone', async ({

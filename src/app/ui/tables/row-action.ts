@@ -1,4 +1,4 @@
-import { Component, computed, inject, input } from '@angular/core';
+import { Component, ElementRef, OnDestroy, computed, inject, input } from '@angular/core';
 import { LanguageService } from '../../core/i18n/language-service';
 import { SvgUse } from '../icons/svg-use/svg-use';
 
@@ -9,15 +9,20 @@ const ACTIONS = {
   delete: { icon: 'bin', word: 'ACTION_WORD.DELETE' },
 };
 
-/** A button at the end of a row. It shows an icon, and is spoken with what the row holds: "Edit: Fractions". */
+/**
+ * A button at the end of a row. It shows an icon, and is spoken with what the row holds: "Edit: Fractions". When it has
+ * removed its row, the keyboard goes on from the row beside it, or from where the table was.
+ */
 @Component({
   selector: 'button[rowAction]',
   imports: [SvgUse],
   template: '<svg-use [name]="action().icon" />',
-  host: { type: 'button', class: 'icon-button', '[attr.aria-label]': 'label()' },
+  host: { type: 'button', class: 'icon-button', '[attr.aria-label]': 'label()', '(click)': 'lookAround()' },
 })
-export class RowAction {
+export class RowAction implements OnDestroy {
+  private readonly _button = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
   private readonly _languageService = inject(LanguageService);
+  private _nearby: (Element | null | undefined)[] = [];
 
   readonly rowAction = input.required<keyof typeof ACTIONS>();
   readonly rowName = input.required<string | null | undefined>();
@@ -26,4 +31,19 @@ export class RowAction {
   protected readonly label = computed(
     () => `${this._languageService.translate(this.action().word)}: ${this.rowName() ?? ''}`,
   );
+
+  ngOnDestroy(): void {
+    setTimeout(() => {
+      const next = this._nearby.find((element) => element?.isConnected && element.getBoundingClientRect().height);
+      if (document.activeElement !== document.body || !(next instanceof HTMLElement)) return;
+      next.tabIndex = -1;
+      next.focus();
+    });
+  }
+
+  protected lookAround(): void {
+    const row = this._button.closest('tr');
+    const around = this._button.closest('ui-table')?.parentElement;
+    this._nearby = [row?.nextElementSibling, row?.previousElementSibling, around, around?.parentElement];
+  }
 }

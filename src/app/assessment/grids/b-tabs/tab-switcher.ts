@@ -1,18 +1,19 @@
 import { Component, input, output } from '@angular/core';
 import { I18nPipe } from '../../../core/i18n/i18n-pipe';
+import { Busy } from '../../../ui/forms/busy';
 import { SvgUse } from '../../../ui/icons/svg-use/svg-use';
 
 /** The shown grid's name, which opens the list of the year's grids, between the ways to its neighbours. */
 @Component({
   selector: 'tab-switcher',
-  imports: [I18nPipe, SvgUse],
+  imports: [Busy, I18nPipe, SvgUse],
   template: `
     @let index = tabs().indexOf(current()!);
     <button
       type="button"
       class="icon-button"
       [attr.aria-label]="'ACTION_WORD.PREVIOUS' | i18n"
-      [disabled]="index < 1"
+      [resting]="index < 1"
       (click)="chosen.emit(tabs()[index - 1])"
     >
       <svg-use name="next" class="_turns" style="rotate: 180deg" />
@@ -38,7 +39,7 @@ import { SvgUse } from '../../../ui/icons/svg-use/svg-use';
       type="button"
       class="icon-button"
       [attr.aria-label]="'ACTION_WORD.NEXT' | i18n"
-      [disabled]="index >= tabs().length - 1"
+      [resting]="index >= tabs().length - 1"
       (click)="chosen.emit(tabs()[index + 1])"
     >
       <svg-use name="next" class="_turns" />

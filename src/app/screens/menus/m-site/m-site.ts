@@ -6,6 +6,7 @@ import { RouteClassService } from '../../../core/routing/route-class-service';
 import { BlockedTransitionService } from '../../../core/session/blocked-transition-service';
 import { MenuItem } from '../../../core/session/login-context';
 import { UserService } from '../../../core/session/user-service';
+import { Busy } from '../../../ui/forms/busy';
 import { SvgUse } from '../../../ui/icons/svg-use/svg-use';
 import { MenuEvent } from '../../services/menu-config';
 import { MenuService } from '../../services/menu-service';
@@ -23,7 +24,7 @@ import { onSwipeRight } from './swipe';
  */
 @Component({
   selector: 'm-site',
-  imports: [NgTemplateOutlet, SvgUse],
+  imports: [Busy, NgTemplateOutlet, SvgUse],
   templateUrl: './m-site.html',
   styleUrl: './m-site.scss',
   hostDirectives: [MenuActions, MenuDisplay, MenuChain, MenuKeeper],

@@ -16,6 +16,7 @@ import {
 import Swiper from 'swiper';
 import { Autoplay } from 'swiper/modules';
 import { I18nPipe } from '../../../core/i18n/i18n-pipe';
+import { Busy } from '../../../ui/forms/busy';
 import { SvgUse } from '../../../ui/icons/svg-use/svg-use';
 import { CarouselSettings, SlideChange } from './carousel-settings';
 
@@ -26,7 +27,7 @@ const RING_FROM = 4;
 /** Shows one item at a time, moved by swipe or arrow; the template inside it draws an item. */
 @Component({
   selector: 'b-carousel',
-  imports: [I18nPipe, NgTemplateOutlet, SvgUse],
+  imports: [Busy, I18nPipe, NgTemplateOutlet, SvgUse],
   templateUrl: './b-carousel.html',
   styleUrl: './b-carousel.scss',
 })

@@ -1,5 +1,6 @@
 import { Component, input } from '@angular/core';
 import { I18nPipe } from '../../../core/i18n/i18n-pipe';
+import { Busy } from '../../forms/busy';
 import { SvgUse } from '../../icons/svg-use/svg-use';
 import { UiEmpty } from '../../layout/ui-empty/ui-empty';
 
@@ -13,14 +14,14 @@ export interface ServerAttachment {
 /** The attachments of something that was sent; a tap downloads one. */
 @Component({
   selector: 'l-attachments',
-  imports: [I18nPipe, SvgUse, UiEmpty],
+  imports: [Busy, I18nPipe, SvgUse, UiEmpty],
   template: `
     <ul>
       @for (attachment of attachments(); track attachment.id) {
         <li>
           <button
             type="button"
-            [disabled]="attachment.isLoading"
+            [busy]="{ isRunning: !!attachment.isLoading }"
             (click)="download()?.({ attachmentId: attachment.id })"
           >
             <svg-use name="attached-file" class="_small" />

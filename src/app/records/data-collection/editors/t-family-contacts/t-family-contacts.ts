@@ -1,6 +1,7 @@
 import { Component, computed, input, output } from '@angular/core';
 import { I18nPipe } from '../../../../core/i18n/i18n-pipe';
 import { joinName } from '../../../../core/utilities/join-name';
+import { Busy } from '../../../../ui/forms/busy';
 import { SvgUse } from '../../../../ui/icons/svg-use/svg-use';
 import { RowAction } from '../../../../ui/tables/row-action';
 import { UiTable } from '../../../../ui/tables/ui-table/ui-table';
@@ -12,7 +13,7 @@ import { LookupSelect } from '../lookup-select';
 /** Whom the school turns to about a learner, and in which order. */
 @Component({
   selector: 't-family-contacts',
-  imports: [I18nPipe, LookupSelect, RowAction, SvgUse, UiTable],
+  imports: [Busy, I18nPipe, LookupSelect, RowAction, SvgUse, UiTable],
   templateUrl: './t-family-contacts.html',
   styleUrls: ['../editor-table.scss', './t-family-contacts.scss'],
 })
