@@ -35,7 +35,7 @@ describe('BReportCard', () => {
   const steps = () => [...fixture.nativeElement.querySelectorAll('.icon-button')] as HTMLButtonElement[];
   const shown = () => [
     fixture.nativeElement.querySelector('strong').textContent,
-    ...steps().map(({ disabled }) => !disabled),
+    ...steps().map(({ ariaDisabled }) => ariaDisabled !== 'true'),
   ];
   function press(button: HTMLElement): void {
     button.click();
