@@ -98,7 +98,12 @@ test('a form with answers keeps its shape and those who have answered, and is ar
   await button(page, 'Recipients').click();
   await seeToast(page, 'No learners now');
   await button(page, 'Recipients').click();
-  await expect(tick(page, 0)).toBeDisabled();
+  const first = school.school.learners.find(({ id }) => id === answered[0].id)!;
+  const search = picker(page).getByRole('textbox', { name: 'Search' });
+  await search.fill(first.surname);
+  const found = picker(page).getByRole('listitem').filter({ hasText: first.forename });
+  await expect(found.getByRole('checkbox')).toBeDisabled();
+  await search.fill('');
   await expect(button(picker(page), 'Staff')).toHaveCount(0);
   await button(picker(page), 'Parents of').click();
   await button(picker(page), 'Done').click();

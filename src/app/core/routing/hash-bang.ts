@@ -16,10 +16,13 @@ class HashBangLocationService extends HashLocationService {
     return super._get().replace(/^!/, '');
   }
 
-  /** The router's own service never replaces: an address that redirects would stay in the history and block Back. */
+  /**
+   * The router's own service never replaces: an address that redirects would stay in the history and block Back. One that
+   * replaces has to be heard of, since it can lead on; one that is added follows its page, and need not halt it.
+   */
   override _set(_state: unknown, _title: string, url: string, replace: boolean): void {
     const address = `${location.href.split('#')[0]}#!${url}`;
-    if (replace) history.replaceState(null, '', address);
+    if (replace) location.replace(address);
     else history.pushState(null, '', address);
   }
 }
