@@ -140,6 +140,18 @@ test('a session that has ended leads back to the sign-in page', async ({ page, s
   await expect(page.getByRole('alert')).toContainText('You are not logged in');
 });
 
+test('a bookmark opened by a stranger leads to the sign-in page, and an unknown address home', async ({ page }) => {
+  await page.goto('/#!/registers');
+  await signIn(page, 'employee');
+  await expect(homeMenu(page)).toBeVisible();
+  await page.goto('/#!/account');
+  await expect(page.getByRole('heading', { name: 'My account' })).toBeVisible();
+  await page.goto('/#!/nowhere');
+  await expect(page.getByRole('heading', { name: 'Home' })).toBeVisible();
+  await page.goBack();
+  await expect(page.getByRole('heading', { name: 'My account' })).toBeVisible();
+});
+
 test('a remembered school is offered the next time, until it is removed @phone', async ({ page }) => {
   await page.goto('/');
   await page.getByLabel('Remember me').check();
