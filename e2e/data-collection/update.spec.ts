@@ -37,6 +37,19 @@ test('a parent corrects their own record; a refused save keeps the edits @phone'
   });
 });
 
+test('a list low in the window opens with the first press', async ({ page, school }) => {
+  const [child] = familyOf(school).children;
+  await arrive(page, 'parent', UPDATE);
+  await choosePerson(page, child);
+  await expect(firstName(page)).toHaveValue(child.forename);
+  const list = page.locator('ng-select', { has: page.getByRole('combobox', { name: 'Way to school' }) });
+  await list.evaluate((element) => scrollBy({ top: element.getBoundingClientRect().top - innerHeight + 250 }));
+  const { x, y } = (await list.boundingBox())!;
+  // A person's press lasts; meanwhile the page scrolls the field clear of the bar.
+  await page.mouse.click(x + 20, y + 20, { delay: 60 });
+  await expect(page.getByRole('option', { name: 'Cycles' })).toBeVisible();
+});
+
 test('a child moves house, and gets a linked and a new contact @phone', async ({ page, school }) => {
   const [child] = familyOf(school).children;
   await arrive(page, 'parent', UPDATE);
