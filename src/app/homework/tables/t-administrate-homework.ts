@@ -85,7 +85,7 @@ export class TAdministrateHomework {
 
   protected async openRemoveHomeworkModal(item: HomeworkItem): Promise<void> {
     if (item.isLoading) return;
-    const params = { NAME: item.activity ?? '' };
+    const params = { NAME: item.activity || this._languageService.translate('HOMEWORK.HOMEWORK') };
     const question = { title: 'ACTION_WORD.CONFIRM', message: 'HOMEWORK.CONFIRM_HOMEWORK_REMOVAL', params };
     if (await this._modalDefaultService.confirm(question))
       await this._homeworkDataService.removeHomeworkWithReloading(item);

@@ -132,7 +132,7 @@ export class TManageEvent implements OnChanges {
     return this._modalDefaultService.confirm({
       title: 'ACTION_WORD.CONFIRM',
       message: 'EVENT.CONFIRM_TEACHER_REMOVAL',
-      params: { NAME: teacher.fullName ?? '' },
+      params: { NAME: teacher.fullName || '-' },
       signal: this._questions,
       onYes: () => onYes().catch(reportFault),
     });
