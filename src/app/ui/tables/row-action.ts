@@ -37,7 +37,7 @@ export class RowAction implements OnDestroy {
       const next = this._nearby.find((element) => element?.isConnected && element.getBoundingClientRect().height);
       if (document.activeElement !== document.body || !(next instanceof HTMLElement)) return;
       next.tabIndex = -1;
-      next.focus();
+      next.focus({ preventScroll: true });
     });
   }
 

@@ -62,7 +62,8 @@ export class FCollectionUpdate implements DoCheck {
     const focused = document.activeElement as HTMLElement | null;
     await this.editing.save();
     // The fields were out of reach meanwhile, which took the focus from whoever saved with Enter.
-    if (form.isConnected) afterNextRender(() => focused?.focus({ preventScroll: true }), { injector: this._injector });
+    const giveBack = () => document.activeElement === document.body && focused?.focus({ preventScroll: true });
+    if (form.isConnected) afterNextRender(giveBack, { injector: this._injector });
   }
 
   private _drawMoreSoon(): void {
