@@ -99,7 +99,7 @@ test('a form with answers keeps its shape and those who have answered, and is ar
   await seeToast(page, 'No learners now');
   await button(page, 'Recipients').click();
   const first = school.school.learners.find(({ id }) => id === answered[0].id)!;
-  const search = picker(page).getByRole('textbox', { name: 'Search' });
+  const search = picker(page).getByLabel("Learner's name");
   await search.fill(first.surname);
   const found = picker(page).getByRole('listitem').filter({ hasText: first.forename });
   await expect(found.getByRole('checkbox')).toBeDisabled();

@@ -36,11 +36,7 @@ export const appConfig: ApplicationConfig = {
         writeOutFirstPage();
         useHashBang(router, injector);
         letLastMoveWin(router);
-        // The browser tells nobody of an address that is replaced, so the router has to be told to open it.
-        router.urlService.rules.otherwise(() => {
-          router.urlService.url('/', true);
-          router.urlService.sync();
-        });
+        router.urlService.rules.otherwise('/');
       },
     }),
   ],
