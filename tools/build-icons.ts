@@ -137,11 +137,15 @@ function drawing(name: string): string {
   try {
     const file = readFileSync(`${folder}/node_modules/@tabler/icons/icons/outline/${name}.svg`, 'utf8');
     const shapes = file.slice(file.indexOf('>') + 1, file.lastIndexOf('</svg>'));
-    return shapes
-      .replace(/<path stroke="none"[^>]*>/, '')
-      .replace(/\s*\n\s*/g, '')
-      .replaceAll(' />', '/>')
-      .trim();
+    return (
+      shapes
+        .replace(/<path stroke="none"[^>]*>/, '')
+        .replace(/\s*\n\s*/g, '')
+        .replaceAll(' />', '/>')
+        .trim()
+        // A list holds hundreds of icons, and each line of its own costs the browser time.
+        .replace(/(?<=<path d="[^"]*)"\/><path d="M/g, 'M')
+    );
   } catch {
     missing.push(name);
     return '';
@@ -154,11 +158,9 @@ function symbol([name, icon]: [string, Icon]): string {
   const [left, top, width, height] = viewBox.split(' ').map(Number);
   const side = Math.max(width, height);
   const round = (value: number) => Number(value.toFixed(3));
-  const place = `x="${round(left + (width - side) / 2)}" y="${round(top + (height - side) / 2)}"`;
-  const shapes =
-    viewBox === '0 0 24 24'
-      ? drawing(source)
-      : `<svg ${place} width="${side}" height="${side}" viewBox="0 0 24 24">${drawing(source)}</svg>`;
+  const place = `translate(${round(left + (width - side) / 2)} ${round(top + (height - side) / 2)})`;
+  const scale = viewBox === '0 0 24 24' ? '' : ` transform="${place} scale(${Number((side / 24).toFixed(5))})"`;
+  const shapes = drawing(source).replaceAll('<path', `<path${scale}`);
   return `<symbol id="svg-${name}" viewBox="${viewBox}">${shapes}</symbol>`;
 }
 
