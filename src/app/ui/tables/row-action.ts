@@ -33,6 +33,8 @@ export class RowAction implements OnDestroy {
   );
 
   ngOnDestroy(): void {
+    // Sorting takes away hundreds at once, and each timer would have the page checked anew.
+    if (!this._nearby.length) return;
     setTimeout(() => {
       const next = this._nearby.find((element) => element?.isConnected && element.getBoundingClientRect().height);
       if (document.activeElement !== document.body || !(next instanceof HTMLElement)) return;
