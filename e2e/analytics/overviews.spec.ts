@@ -2,6 +2,7 @@ import { devices } from '@playwright/test';
 import { barriers } from '../barriers.ts';
 import { choose, pickInPicker, pickLearners } from '../choose.ts';
 import { type Page, arrive, expect, test } from '../journey.ts';
+import { slowed } from '../care/care-page.ts';
 import { button, onMonday, openDemo, reply, rows, seeToast, sent } from '../schoolday/day.ts';
 import { applied, exported, report, select, tick, toggleFilters, update } from './overview-page.ts';
 
@@ -47,11 +48,26 @@ test('the behaviour overview is narrowed, drawn and exported, and outlasts refus
   school.refuse('Quorvel.BehaviourIncidentOverview', 'Not now.');
   await update(page);
   await seeToast(page, 'Not now.');
-  await expect(page.getByText('There is nothing to show for these filters.')).toBeVisible();
+  await expect(figures(page)).toHaveCount(2);
   await expect(applied(page)).toHaveText(filters);
-  await expect(button(page, 'Export data')).toBeDisabled();
+  await expect(button(page, 'Export data')).toBeEnabled();
   await update(page);
   await expect(figures(page)).toHaveCount(2);
+});
+
+test('a report names the learners that it was asked for, whoever is picked meanwhile', async ({ page }) => {
+  await arrive(page, 'employee', report('behaviouroverview'));
+  await tick(page, 'groupBy', 'Gender');
+  await toggleFilters(page);
+  await pickLearners(page, 1);
+  await button(page, 'Apply').click();
+  const release = await slowed(page, 'BehaviourIncidentOverview');
+  await button(page, 'Update').click();
+  await toggleFilters(page);
+  await pickLearners(page, 2);
+  await expect(page.locator('b-analytics-overview')).toHaveAttribute('aria-busy');
+  release();
+  await expect(applied(page)).toHaveText([/2026/, /^Learners: [^,]+$/]);
 });
 
 test('Cancel brings back what Reset has emptied, and drops what was changed', async ({ page, school }) => {

@@ -1,3 +1,4 @@
+import { isEqual } from '../../core/utilities/is-equal';
 import { sameId } from '../../core/utilities/same-id';
 import { ReportCardClass, ReportCardDay } from './report-card-record';
 
@@ -22,9 +23,4 @@ export function getChangedClasses(edited: ReportCardDay[], loaded: ReportCardDay
         targets,
       }));
   });
-}
-
-/** Both come from the same reply, so that their fields stand in the same order. */
-function isEqual(one: ReportCardClass, other: ReportCardClass | undefined): boolean {
-  return JSON.stringify(one) === JSON.stringify(other);
 }

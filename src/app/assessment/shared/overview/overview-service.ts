@@ -1,6 +1,6 @@
 import { inject } from '@angular/core';
 import { reportFault } from '../../../core/faults/faults';
-import { Latest } from '../../../core/flow/latest';
+import { Answer } from '../../../core/flow/answer';
 import { LanguageService } from '../../../core/i18n/language-service';
 import { StudentsService } from '../../../people/services/students-service';
 import { DownloadableDocument } from '../../../ui/files/downloadable-document';
@@ -15,17 +15,15 @@ export interface OverviewReply {
 /** What the overviews with a form of filters share: the last answer, the query that made it, and its export. */
 export abstract class OverviewService<Reply extends OverviewReply, Result> implements ReportExport {
   private readonly _studentsService = inject(StudentsService);
-  private readonly _latest = new Latest();
   protected readonly _languageService = inject(LanguageService);
   protected _reportId = '';
   protected _scope: AnalyticsFiltersScope | null = null;
 
   readonly text = 'Export data';
-  /** Null before the first Update, and an empty list after one that failed. */
-  analytics: Result | [] | null = null;
-  lastUsedQueryParams: AnalyticsQueryParams | null = null;
-  /** Those of the last Update that worked. */
-  appliedFilterData: AppliedFilterEntry[] = [];
+  /** The report on the screen, with the filters that made it in words. A refused Update leaves both. */
+  readonly report = new Answer<{ params: AnalyticsQueryParams; filters: AppliedFilterEntry[] }, Result | []>(
+    async ({ params }) => this._resultOf(await this._request(params)) ?? [],
+  );
 
   protected abstract _request(params: AnalyticsQueryParams): Promise<Reply>;
   protected abstract _resultOf(reply: Reply): Result | null | undefined;
@@ -37,27 +35,35 @@ export abstract class OverviewService<Reply extends OverviewReply, Result> imple
   }
 
   resetValues(): void {
-    this._latest.drop();
-    this._scope = this.analytics = this.lastUsedQueryParams = null;
-    this.appliedFilterData = [];
+    this.report.reset();
+    this._scope = null;
+  }
+
+  /** Null before the first Update. */
+  get analytics(): Result | [] | null {
+    return this.report.shown?.value ?? null;
+  }
+
+  get lastUsedQueryParams(): AnalyticsQueryParams | null {
+    return this.report.shown?.question.params ?? null;
+  }
+
+  get appliedFilterData(): AppliedFilterEntry[] {
+    return this.report.shown?.question.filters ?? [];
   }
 
   /** Never rejects. */
   async update(params: AnalyticsQueryParams): Promise<void> {
-    try {
-      await this._latest.run(
-        () => this._request(params),
-        (reply) => this._take(reply, params),
-      );
-    } catch (failure) {
-      reportFault(failure);
-      this.analytics = [];
-      this.lastUsedQueryParams = null;
-    }
+    // Other learners may be picked before the answer comes.
+    const { selectedStudents } = this._studentsService;
+    const translate = (key: string) => this._languageService.translate(key);
+    const filters = appliedFiltersOf(params.filter, this._scope!, selectedStudents, translate);
+    await this.report.ask({ params, filters }).catch(reportFault);
   }
 
   isReady(): boolean {
-    return Array.isArray(this.analytics) ? this.analytics.length > 0 : !!this.analytics;
+    const { value } = this.report;
+    return Array.isArray(value) ? value.length > 0 : !!value;
   }
 
   /** The file holds the records behind the report on the screen, ungrouped. */
@@ -65,16 +71,5 @@ export abstract class OverviewService<Reply extends OverviewReply, Result> imple
     const params = { ...this.lastUsedQueryParams!, csv: true };
     delete params.group_by;
     return (await this._request(params)).download;
-  }
-
-  private _take(reply: Reply, params: AnalyticsQueryParams): void {
-    this.analytics = this._resultOf(reply) ?? [];
-    this.lastUsedQueryParams = params;
-    this.appliedFilterData = appliedFiltersOf(
-      params.filter,
-      this._scope!,
-      this._studentsService.selectedStudents,
-      (key) => this._languageService.translate(key),
-    );
   }
 }

@@ -1,3 +1,4 @@
+import { isEqual } from '../../../core/utilities/is-equal';
 import { Categories, DataCollectionField } from '../../services/data-collection-records';
 
 /** Groups fields under their categories, both in the order in which they came. */
@@ -29,10 +30,4 @@ export function isDataChanged(edited: Categories, loaded: Categories): boolean {
 
 function sentValue({ type, data }: DataCollectionField): unknown {
   return type === 'id-lookup-array' && Array.isArray(data) ? data.map(({ id }) => ({ id })) : data;
-}
-
-function isEqual(one: any, other: any): boolean {
-  if (!one || !other || typeof one !== 'object' || typeof other !== 'object') return one === other;
-  const keys = Object.keys(one);
-  return keys.length === Object.keys(other).length && keys.every((key) => isEqual(one[key], other[key]));
 }

@@ -11,6 +11,7 @@ import { BAnalyticsTable } from './b-analytics-table';
   template: `
     @let rows = overview.analytics;
     <b-analytics-overview
+      [awaits]="overview.report"
       [analyticsData]="rows"
       [analyticsFilters]="overview.appliedFilterData"
       [analyticsIsEmpty]="!rows?.length"
