@@ -49,8 +49,8 @@ function account(
 }
 
 export function personOf(account: Account, school: School): Employee | Learner | Parent {
-  const everybody = [...school.employees, ...school.learners, ...school.parents];
-  return findById<Employee | Learner | Parent>(everybody, account.personId)!;
+  const lists = { employee: school.employees, learner: school.learners, parent: school.parents };
+  return findById<Employee | Learner | Parent>(lists[account.types[0]], account.personId)!;
 }
 
 export function childrenOf(account: Account, school: School): Learner[] {

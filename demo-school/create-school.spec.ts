@@ -22,7 +22,7 @@ describe('the invented school', () => {
     const clashes: string[] = [];
     for (const { classId, day, periodId } of school.timetable) {
       const { teacherId, learnerIds } = findById(school.classes, classId)!;
-      for (const personId of [teacherId, ...learnerIds]) {
+      for (const personId of [`Teacher ${teacherId}`, ...learnerIds]) {
         const place = `${personId} ${day} ${periodId}`;
         if (places.has(place)) clashes.push(place);
         places.add(place);
@@ -34,19 +34,28 @@ describe('the invented school', () => {
     expect(school.learners.slice(0, 5).map(({ id }) => lessonsOf(id))).toEqual([50, 50, 50, 50, 50]);
   });
 
-  it('gives nobody the id or the full name of another', () => {
-    const { learners, employees, parents } = createSchool();
-    const people = [...learners, ...employees, ...parents.filter(({ employeeId }) => !employeeId)];
-    expect(new Set(people.map(({ id }) => id)).size).toBe(people.length);
-    expect(people.every(({ id }) => /^\d+$/.test(id))).toBe(true);
-    expect(new Set(people.map(fullName)).size).toBe(people.length);
+  it('gives nobody the full name of another, and most ids to a learner, a colleague or a parent alike', () => {
+    const { learners, employees, parents, accounts } = createSchool();
+    for (const people of [learners, employees, parents]) {
+      expect(new Set(people.map(({ id }) => id)).size).toBe(people.length);
+      expect(people.every(({ id }) => /^\d+$/.test(id))).toBe(true);
+    }
+    const names = [...learners, ...employees, ...parents.filter(({ employeeId }) => !employeeId)].map(fullName);
+    expect(new Set(names).size).toBe(names.length);
+
+    for (const { personId, parentId, types } of accounts) {
+      const namesakes = learners.filter(({ id }) => [personId, parentId].includes(id));
+      if (!types.includes('learner'))
+        expect(namesakes.some(({ parentIds }) => !parentIds.includes(parentId!))).toBe(true);
+      expect([...employees, ...parents].some(({ id }) => id === personId)).toBe(true);
+    }
   });
 
   it("shows the demo's teacher and learner in the same lesson", () => {
     const school = createSchool();
     const lessons = ['employee', 'learner'].map((username) => {
       const account = school.accounts.find((candidate) => candidate.username === username)!;
-      return lessonsNow(classIdsOf(personOf(account, school).id, school), school).current;
+      return lessonsNow(classIdsOf(personOf(account, school), school), school).current;
     });
     expect(lessons[0]).toMatchObject({ periodId: '3' });
     expect(lessons[1]).toEqual(lessons[0]);

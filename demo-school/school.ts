@@ -123,9 +123,11 @@ export interface School {
 }
 
 /** The classes that a person learns or teaches in, by id. */
-export function classIdsOf(personId: string, { learners, classes }: School): string[] {
-  const learner = findById(learners, personId);
-  return learner?.classIds ?? classes.filter(({ teacherId }) => teacherId === personId).map(({ id }) => id);
+export function classIdsOf(person: Learner | Employee | Parent | undefined, { classes }: School): string[] {
+  if (!person || 'relationship' in person) return [];
+  return 'classIds' in person
+    ? person.classIds
+    : classes.filter(({ teacherId }) => teacherId === person.id).map(({ id }) => id);
 }
 
 /** A person's picture as base64 text of a PNG. */

@@ -25,7 +25,8 @@ export const absences: Area = {
   answers: {
     'Quorvel.ReportLearnerAbsence': ({ learner_id, reason, start, end }, school, { account }) => {
       const learner = askedLearner(learner_id, account, school);
-      const tutor = correspondents(school).get(findById(school.forms, learner.formId)!.tutorId)!;
+      const { tutorId } = findById(school.forms, learner.formId)!;
+      const tutor = correspondents(school).get(findById(school.employees, tutorId)!)!;
       const message = {
         subject: `Absence of ${fullName(learner)}`,
         body: `${textOf(start)} to ${textOf(end)}\n${textOf(reason)}`,

@@ -96,7 +96,7 @@ function groupsOf({ yearId, formId, houseId }: Learner): object {
 }
 
 function establishment(account: Account, school: School): LoginContext['establishment'] {
-  const own = new Set(classIdsOf(account.personId, school));
+  const own = new Set(classIdsOf(personOf(account, school), school));
   return {
     name: school.name,
     logo: school.pictures.get('crest'),

@@ -1,3 +1,4 @@
+import { personOf } from '../accounts.ts';
 import { addDays, dateText } from '../dates.ts';
 import type { Random } from '../random.ts';
 import { ownRecords } from '../records.ts';
@@ -53,7 +54,7 @@ export const pointsRecords = ownRecords('behaviour', (school, random) => {
   const parentIds = school.accounts.map(({ parentId }) => parentId);
   for (const learner of school.learners) {
     const isKnown =
-      school.accounts.some(({ personId }) => personId === learner.id) ||
+      school.accounts.some((account) => personOf(account, school) === learner) ||
       learner.parentIds.some((id) => parentIds.includes(id));
     const make = (kind: Kind, count: number) =>
       random

@@ -1,7 +1,7 @@
-import { childrenOf } from '../accounts.ts';
+import { childrenOf, personOf } from '../accounts.ts';
 import { dateText, timeText } from '../dates.ts';
 import { nextId, ownRecords } from '../records.ts';
-import { findById, type School } from '../school.ts';
+import { findById, type Person, type School } from '../school.ts';
 import { Refusal, textOf, type Answer, type Area } from './answer.ts';
 import { namedPerson } from './named-person.ts';
 
@@ -16,21 +16,25 @@ interface Import {
 const EXPORTS = { timetable: 'Timetable', calendar: 'School calendar', homework: 'Homework' };
 
 const feedsOf = ownRecords('calendar feeds', (school) => {
-  const ownerId = school.employees[0].id;
+  const [owner] = school.employees;
+  const ownerId = owner.id;
   const fetch_completed = `${dateText(school.now())} 06:00:00`;
   const imports: Import[] = [
     { id: '1', ownerId, description: 'Sports fixtures', user_types: ['parent', 'learner'], fetch_completed },
     { id: '2', ownerId, description: 'Town library', user_types: [] },
   ];
-  /** The exports that are switched on, as person and type. */
-  return { imports, enabled: new Set([`${ownerId}/timetable`]) };
+  /** The exports that each person has switched on. */
+  return { imports, enabled: new Map<Person, Set<string>>([[owner, new Set(['timetable'])]]) };
 });
 
 const switchTo =
   (isOn: boolean): Answer =>
   (params, school, { account }) => {
-    const feed = `${namedPerson(params, school, account)}/${textOf(params['type'])}`;
-    feedsOf(school).enabled[isOn ? 'add' : 'delete'](feed);
+    const person = namedPerson(params, school, account);
+    const { enabled } = feedsOf(school);
+    const own = enabled.get(person) ?? new Set();
+    own[isOn ? 'add' : 'delete'](textOf(params['type']));
+    enabled.set(person, own);
     return {};
   };
 
@@ -39,10 +43,10 @@ export const calendarFeeds: Area = {
   answers: {
     'Quorvel.ICalendars': (_, school, { account }) => ({
       exports: {
-        personal: account.types.some((type) => type !== 'parent') ? exportsOf(account.personId, school) : [],
-        children: childrenOf(account, school).map(({ id }) => ({
-          learner_id: Number(id),
-          calendars: exportsOf(id, school),
+        personal: account.types.some((type) => type !== 'parent') ? exportsOf(personOf(account, school), school) : [],
+        children: childrenOf(account, school).map((child) => ({
+          learner_id: Number(child.id),
+          calendars: exportsOf(child, school),
         })),
       },
       imports: feedsOf(school)
@@ -77,14 +81,14 @@ export const calendarFeeds: Area = {
   files: [{ method: 'Quorvel.ICalendars', movesBy: 'school day' }],
 };
 
-function exportsOf(personId: string, school: School): object[] {
+function exportsOf(person: Person, school: School): object[] {
   return Object.entries(EXPORTS).map(([type, description]) => {
-    const enabled = feedsOf(school).enabled.has(`${personId}/${type}`);
+    const enabled = feedsOf(school).enabled.get(person)?.has(type) ?? false;
     return {
       type,
       description,
       enabled,
-      url: enabled ? `https://larkfield.example/feeds/${personId}/${type}.ics` : '',
+      url: enabled ? `https://larkfield.example/feeds/${person.id}/${type}.ics` : '',
     };
   });
 }

@@ -1,6 +1,9 @@
+import { personOf } from '../accounts.ts';
 import { addDays, dateText } from '../dates.ts';
 import { ownRecords } from '../records.ts';
+import type { Person } from '../school.ts';
 import { Refusal, textOf, type Area } from './answer.ts';
+import { learnersFor } from './learners.ts';
 import { namedPerson } from './named-person.ts';
 
 interface Entry {
@@ -12,7 +15,7 @@ interface Entry {
   notes?: string;
   source: string;
   /** Whose own it is; the others are the whole school's. */
-  ownerId?: string;
+  owner?: Person;
 }
 
 /** Days count from today; an entry without times lasts for whole days. */
@@ -32,7 +35,7 @@ const PLANS: [description: string, source: string, day: number, lasts: number | 
 
 export const calendarOf = ownRecords('calendar', (school): Entry[] => {
   const dayOf = (days: number) => dateText(addDays(school.now(), days));
-  const owners = [school.employees[0].id, school.parents[0].learnerIds[0]];
+  const owners = [school.employees[0], school.learners[0]];
   return PLANS.flatMap(([description, source, day, lasts, notes]) => {
     const span =
       typeof lasts === 'number'
@@ -43,7 +46,7 @@ export const calendarOf = ownRecords('calendar', (school): Entry[] => {
             end_date: `${dayOf(day)} ${lasts[1]}:00`,
           };
     const entry = { description, source, notes, ...span };
-    return source === 'Quorvel' ? owners.map((ownerId) => ({ ...entry, ownerId })) : [entry];
+    return source === 'Quorvel' ? owners.map((owner) => ({ ...entry, owner })) : [entry];
   }).map((entry, index) => ({ ...entry, event_id: index + 1 }));
 });
 
@@ -51,9 +54,9 @@ export const calendarOf = ownRecords('calendar', (school): Entry[] => {
 export const calendar: Area = {
   answers: {
     'Quorvel.Calendar': (params, school, { account }) => {
-      const personId = namedPerson(params, school, account);
-      const own = calendarOf(school).filter(({ ownerId }) => !ownerId || ownerId === personId);
-      return { calendar: own.map((entry) => ({ ...entry, ownerId: undefined })) };
+      const person = namedPerson(params, school, account);
+      const own = calendarOf(school).filter(({ owner }) => !owner || owner === person);
+      return { calendar: own.map((entry) => ({ ...entry, owner: undefined })) };
     },
     'Quorvel.CalendarEventCreate': (params, school, { account }) => {
       const entries = calendarOf(school);
@@ -65,15 +68,15 @@ export const calendar: Area = {
         end_date: textOf(params['end_date']),
         all_day_event: params['all_day_event'] === true,
         source: 'Quorvel',
-        ownerId: namedPerson(params, school, account),
+        owner: namedPerson(params, school, account),
       });
       return { event_id };
     },
     'Quorvel.CalendarEventDelete': ({ event_id }, school, { account }) => {
       const entries = calendarOf(school);
       const entry = entries.find((held) => held.event_id === Number(event_id));
-      if (!entry?.ownerId) throw new Refusal('There is no such entry.');
-      namedPerson({ learner_id: entry.ownerId }, school, account);
+      const own: (Person | undefined)[] = [personOf(account, school), ...learnersFor(account, school)];
+      if (!entry?.owner || !own.includes(entry.owner)) throw new Refusal('There is no such entry.');
       entries.splice(entries.indexOf(entry), 1);
       return {};
     },

@@ -85,7 +85,7 @@ export const callouts: Area = {
         title: 'Callout',
         body: `${nameOf(account.personId, school)} is coming.`,
       };
-      sendPush(push, ({ personId }) => personId === callout.fromId, school);
+      sendPush(push, (other) => other.types.includes('employee') && other.personId === callout.fromId, school);
       return {};
     },
     'Quorvel.EmployeeCalloutsExport': (params, school, { account }) => {

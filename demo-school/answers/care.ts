@@ -23,8 +23,6 @@ const strategies = ownRecords('strategies', ({ learners }) =>
 export const care: Area = {
   answers: {
     'Quorvel.SEN': ({ learner_id }, school, { account }) => {
-      // Staff can open the page for themselves.
-      if (account.types.includes('employee') && textOf(learner_id) === account.personId) return { details: {} };
       const learner = learnerOf(learner_id, account, school);
       const own = strategies(school).filter(({ learnerId }) => learnerId === learner.id);
       return {

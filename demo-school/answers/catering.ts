@@ -12,7 +12,7 @@ const DAYS = 14;
 export const catering: Area = {
   answers: {
     'Quorvel.Catering': (params, school, { account }) => {
-      const random = new Random(Number(namedPerson(params, school, account)));
+      const random = new Random(Number(namedPerson(params, school, account).id));
       const balance = random.between(20, 400) / 20;
       const days = Array.from({ length: DAYS }, (_, back) => addDays(school.now(), -1 - back));
       const transactions = days

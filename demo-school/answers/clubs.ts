@@ -116,7 +116,7 @@ function findSession({ session_id }: Params, school: School): { club: Club; sess
 
 /** Empty for a call that is about no learner. */
 function namedLearner(params: Params, school: School, account: Account): string {
-  return params['learner_id'] || account.types.includes('learner') ? namedPerson(params, school, account) : '';
+  return params['learner_id'] || account.types.includes('learner') ? namedPerson(params, school, account).id : '';
 }
 
 function rowOf({ id, name, location, maximum, memberIds, sessions }: Club, school: School) {

@@ -45,8 +45,7 @@ export const dashboard: Area = {
     },
   },
   files: (school) => {
-    const teacher = school.accounts.find(({ username }) => username === 'employee')!;
-    const register_id = lessonsNow(classIdsOf(teacher.personId, school), school).current!.registerId;
+    const register_id = lessonsNow(classIdsOf(school.employees[0], school), school).current!.registerId;
     return [{ method: 'Quorvel.ClassDashboard', params: { register_id } }];
   },
 };

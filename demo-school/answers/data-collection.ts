@@ -60,7 +60,7 @@ export const dataCollection: Area = {
       addresses: addressesAt(textOf(params['post_code']), textOf(params['house_name_number'])),
     }),
     'Quorvel.DataCollectionExistingContacts': (_, school, { account }) => {
-      const own = childrenOf(account, school)[0] ?? findById(school.learners, account.personId);
+      const own = childrenOf(account, school)[0] ?? school.learners.find((one) => one === personOf(account, school));
       const family = school.parents.filter(({ id }) => own?.parentIds.includes(id));
       const known = family.map(({ id, title, forename, surname }) => ({ id, name: `${title} ${forename} ${surname}` }));
       return { contacts: own ? [...known, { id: '399001', name: `Mrs Grace ${own.surname}` }] : [] };

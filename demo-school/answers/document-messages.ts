@@ -62,6 +62,8 @@ export const documentMessages: Area = {
 
 /** The parents, unless the learners alone are asked for. */
 function recipientsFor(learnerId: string, { to_parents, to_learners }: Params, school: School): Correspondent[] {
-  const parentIds = (to_parents ?? !to_learners) ? (findById(school.learners, learnerId)?.parentIds ?? []) : [];
-  return [...parentIds, ...(to_learners ? [learnerId] : [])].flatMap((id) => correspondents(school).get(id) ?? []);
+  const learner = findById(school.learners, learnerId);
+  const parents =
+    (to_parents ?? !to_learners) ? school.parents.filter(({ id }) => learner?.parentIds.includes(id)) : [];
+  return [...parents, ...(to_learners && learner ? [learner] : [])].map((one) => correspondents(school).get(one)!);
 }

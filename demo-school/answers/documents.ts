@@ -14,7 +14,7 @@ const ROLE_NAMES = { employee: 'Staff', learner: 'Learner', parent: 'Parent' };
 export const documents: Area = {
   answers: {
     'Quorvel.Documents': ({ learner_id }, school, { account }) => ({
-      documents: documentsOf(askedId(learner_id, account, school), school).map((document) => ({
+      documents: documentsOf(askedLearner(learner_id, account, school).id, school).map((document) => ({
         ...headOf(document),
         attachments: document.attachments.map(({ identifier, name }) => ({ identifier, name })),
       })),
@@ -61,11 +61,6 @@ const settings = {
   types: documentTypes,
   report: { subject: 'A new document for you', body: 'Please log in to read it.' },
 };
-
-/** Staff may ask for their own documents, and have none. */
-function askedId(id: unknown, account: Account, school: School): string {
-  return textOf(id) === account.personId ? account.personId : askedLearner(id, account, school).id;
-}
 
 function mustBeStaff({ types }: Account): void {
   if (!types.includes('employee')) throw new Refusal('Only staff may see who has opened a document.');

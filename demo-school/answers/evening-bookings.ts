@@ -127,15 +127,13 @@ function viewOf(evening: Evening, params: Params, account: Account, school: Scho
   };
 }
 
-/** Staff name the parent; everybody else, and staff who name themselves, speak for their own family. */
+/** Staff name one of the learner's parents; everybody else, and staff who name themselves, speak for their own family. */
 function familyOf({ learner_id, parent_id }: Params, account: Account, school: School) {
-  const named = textOf(parent_id);
-  const parentId = isStaff(account) && named && named !== account.personId ? named : account.parentId;
   const learnerId = textOf(learner_id);
-  if (!parentId || !findById(school.parents, parentId)?.learnerIds.includes(learnerId)) {
-    throw new Refusal("An appointment needs one of the learner's parents.");
-  }
-  return { learnerId, parentId };
+  const parents = school.parents.filter(({ learnerIds }) => learnerIds.includes(learnerId));
+  const parent = (isStaff(account) && findById(parents, parent_id)) || findById(parents, account.parentId);
+  if (!parent) throw new Refusal("An appointment needs one of the learner's parents.");
+  return { learnerId, parentId: parent.id };
 }
 
 function update(evening: Evening, params: Params): void {

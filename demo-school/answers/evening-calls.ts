@@ -26,10 +26,10 @@ export const eveningCalls: Area = {
 };
 
 /** Those that somebody holds as teacher, has booked, or is a guest of, earliest first. */
-function bookingsOf({ personId, parentId: own }: Account, { bookings, guests }: Evening): Booking[] {
+function bookingsOf({ types, personId, parentId: own }: Account, { bookings, guests }: Evening): Booking[] {
   const isFamily = (parentId: string) => !!own && [parentId, guests.get(parentId)].includes(own);
   return bookings
-    .filter(({ teacherId, parentId }) => teacherId === personId || isFamily(parentId))
+    .filter(({ teacherId, parentId }) => (teacherId === personId && types.includes('employee')) || isFamily(parentId))
     .sort((a, b) => a.place - b.place);
 }
 

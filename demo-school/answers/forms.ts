@@ -1,8 +1,9 @@
-import { childrenOf, type Account, type DemoAccount } from '../accounts.ts';
+import { childrenOf, type Account, type DemoAccount, type Role } from '../accounts.ts';
 import { dateText, timeText } from '../dates.ts';
 import { nextId } from '../records.ts';
 import { findById, type School } from '../school.ts';
 import { Refusal, idsOf, textOf, type Area, type OtherAnswer, type Params } from './answer.ts';
+import { learnersFor } from './learners.ts';
 import { questionnairesOf, respondentOf, type Field, type Questionnaire, type Respondent } from './form-records.ts';
 
 /** Questionnaires: who has sent them, who is asked, and what they have answered. */
@@ -117,13 +118,14 @@ function namedRespondent(
   school: School,
 ): Respondent | undefined {
   const id = textOf(params[`${keyOf(form)}_id`]);
-  const mayName = account.types.includes('employee') || id === account.personId;
-  return mayName || findById(childrenOf(account, school), id) ? findById(form.respondents, id) : undefined;
+  const mayName = account.types.includes('employee') || findById(learnersFor(account, school), id);
+  return mayName ? findById(form.respondents, id) : undefined;
 }
 
 /** The open forms of one type that are sent to somebody, once for each child of a parent. */
 function askedOf(account: Account, type: string, school: School): [Questionnaire, Respondent][] {
-  const ids = type === 'parent' ? childrenOf(account, school).map(({ id }) => id) : [account.personId];
+  const self = account.types.includes(type as Role) ? [account.personId] : [];
+  const ids = type === 'parent' ? childrenOf(account, school).map(({ id }) => id) : self;
   return questionnairesOf(school)
     .filter((form) => form.recipient_type === type && !form.archived)
     .filter((form) => form.available_date.slice(0, 16) <= nowText(school))

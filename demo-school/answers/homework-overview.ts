@@ -91,10 +91,10 @@ function groupsOf(set: SetHomework[], school: School): object[] {
 }
 
 function rowsOf(set: SetHomework[], school: School): object[] {
-  return set.map(({ activity, due_date, duration, ownerId }, place) => ({
+  return set.map(({ activity, due_date, duration, owner }, place) => ({
     activity: isDemo(school) ? ANY_TASKS[place % ANY_TASKS.length] : activity,
     due_date,
     duration,
-    owner_id: ownerId,
+    owner_id: owner.id,
   }));
 }

@@ -1,4 +1,4 @@
-import { type Account, childrenOf } from '../accounts.ts';
+import { personOf } from '../accounts.ts';
 import { dateText, timeText } from '../dates.ts';
 import { listed, reportOf, standing, withNames } from '../homework/homework-views.ts';
 import { homeworkFiles, homeworkOf, notStarted, type Progress, type SetHomework } from '../homework/set-homework.ts';
@@ -7,6 +7,7 @@ import { findById, type School } from '../school.ts';
 import { page } from '../server/pages.ts';
 import { idsOf, Refusal, textOf, type Answer, type Area, type Params } from './answer.ts';
 import { forEachChild } from './children.ts';
+import { askedLearner } from './learners.ts';
 
 /** A deleted homework's id is not given out again. */
 const deleted = ownRecords('deleted homework', (): SetHomework[] => []);
@@ -16,11 +17,11 @@ const isDemo = (school: School) => !school.address;
 
 const lists: Answer = ({ learner_id, employee_id }, school, { account }) => {
   const learnerId = account.types.includes('learner') ? account.personId : textOf(learner_id);
-  const teacherId = textOf(employee_id) || account.personId;
-  if (learnerId && !mayLookAt(learnerId, account, school)) throw new Refusal('This is not your child.');
+  const teacher = findById(school.employees, employee_id) ?? personOf(account, school);
+  if (learnerId) askedLearner(learnerId, account, school);
   const now = `${dateText(school.now())} ${timeText(school.now())}:59`;
-  const shown = homeworkOf(school).filter(({ ownerId, learners, available_date }) =>
-    learnerId ? available_date && available_date <= now && findById(learners, learnerId) : ownerId === teacherId,
+  const shown = homeworkOf(school).filter(({ owner, learners, available_date }) =>
+    learnerId ? available_date && available_date <= now && findById(learners, learnerId) : owner === teacher,
   );
   const names = new Map(school.learners.map((learner) => [learner.id, learner]));
   const entryOf = (homework: SetHomework) => ({
@@ -34,7 +35,7 @@ const lists: Answer = ({ learner_id, employee_id }, school, { account }) => {
     homework: {
       current: shown.filter(({ due_date }) => due_date >= today).map(entryOf),
       past: shown.filter(({ due_date }) => due_date < today).map(entryOf),
-      ...(!learnerId && !isDemo(school) && { report: reportOf(teacherId, shown, school) }),
+      ...(!learnerId && !isDemo(school) && { report: reportOf(teacher, shown, school) }),
     },
   };
 };
@@ -52,7 +53,7 @@ export const homework: Area = {
       const learnerIds = account.types.includes('learner') ? [account.personId] : idsOf(params['learner_ids']);
       if (!learnerIds?.length) throw new Refusal('This homework is for nobody.');
       const id = nextId([...homeworkOf(school), ...deleted(school)]);
-      const fresh = { id, ownerId: account.personId, source: 'Quorvel', available_date: null };
+      const fresh = { id, owner: personOf(account, school), source: 'Quorvel', available_date: null };
       homeworkOf(school).push({ ...fresh, ...fieldsOf(params), learners: learnerIds.map(notStarted) });
       return { homework_id: id };
     },
@@ -103,11 +104,6 @@ export const homework: Area = {
     ];
   },
 };
-
-function mayLookAt(learnerId: string, account: Account, school: School): boolean {
-  const isOwn = learnerId === account.personId || !!findById(childrenOf(account, school), learnerId);
-  return isOwn || account.types.includes('employee');
-}
 
 function find({ homework_id }: Params, school: School): SetHomework {
   const found = findById(homeworkOf(school), homework_id);

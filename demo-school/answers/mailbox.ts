@@ -1,8 +1,8 @@
-import { demoAccounts, type Account } from '../accounts.ts';
+import { demoAccounts, personOf, type Account } from '../accounts.ts';
 import { pageOf, receivedBy, receivedRecord, sentBy, sentRecord, type Received } from '../messages/folders.ts';
 import { messages } from '../messages/past-messages.ts';
 import { isQueued, messageFiles } from '../messages/post.ts';
-import { findById, type School } from '../school.ts';
+import { findById, type Person, type School } from '../school.ts';
 import { Refusal, textOf, type Area, type Params } from './answer.ts';
 
 const GONE = 'This message is no longer there.';
@@ -11,20 +11,22 @@ const GONE = 'This message is no longer there.';
 export const mailbox: Area = {
   answers: {
     'Communicator.Inbox': (params, school, { account }) => {
-      const all = receivedBy(ownerIds(params, account), school);
+      const all = receivedBy(owners(params, account, school), school);
       const shown = all.filter(({ delivery }) => delivery.archived === !!params['archived']);
       return pageOf(shown, params, (received) => receivedRecord(received, school));
     },
     'Communicator.Outbox': (params, school, { account }) =>
-      pageOf(sentBy(ownerIds(params, account), school), params, (message) => sentRecord(message, school)),
+      pageOf(sentBy(owners(params, account, school), school), params, (message) => sentRecord(message, school)),
     // Looking into somebody else's mailbox leaves their messages unread.
     'Communicator.MessageMarkRead': ({ message_id }, school, { account }) => {
-      const own = receivedBy(ownIds(account), school).find(({ message }) => message.id === textOf(message_id));
+      const own = receivedBy(ownSelves(account, school), school).find(
+        ({ message }) => message.id === textOf(message_id),
+      );
       if (own) own.delivery.read = true;
       return {};
     },
     'Communicator.MessageMarkAllRead': (_, school, { account }) => {
-      for (const { delivery } of receivedBy(ownIds(account), school)) delivery.read = true;
+      for (const { delivery } of receivedBy(ownSelves(account, school), school)) delivery.read = true;
       return {};
     },
     'Communicator.MessageArchive': ({ message_id, archived }, school, { account }) => {
@@ -38,7 +40,7 @@ export const mailbox: Area = {
     },
     'Communicator.MessageAbort': ({ message_id }, school, { account }) => {
       const all = messages(school);
-      const message = findById(account.rights === 'all' ? all : sentBy(ownIds(account), school), message_id);
+      const message = findById(account.rights === 'all' ? all : sentBy(ownSelves(account, school), school), message_id);
       if (!message) throw new Refusal(GONE);
       if (!isQueued(message, school)) throw new Refusal('This message has gone out already.');
       all.splice(all.indexOf(message), 1);
@@ -47,14 +49,19 @@ export const mailbox: Area = {
     'Communicator.AttachmentFetch': (params, school, { account }) => {
       const message = findById(messages(school), params['message_id']);
       const people = message ? [message.sender, ...message.deliveries] : [];
-      if (account.rights !== 'all' && !people.some(({ id }) => ownIds(account).includes(id))) throw new Refusal(GONE);
+      if (
+        account.rights !== 'all' &&
+        !people.some(({ person }) => person && ownSelves(account, school).includes(person))
+      )
+        throw new Refusal(GONE);
       const { filename, mime_type, content } = messageFiles.find(params, school);
       return { attachment: { filename, mime_type, content } };
     },
   },
   badges: (school, account) => ({
-    new_messages: receivedBy(ownIds(account), school).filter(({ delivery }) => !delivery.read && !delivery.archived)
-      .length,
+    new_messages: receivedBy(ownSelves(account, school), school).filter(
+      ({ delivery }) => !delivery.read && !delivery.archived,
+    ).length,
   }),
   files: (school) => [
     // The demo has one answer for every page, so that one holds the whole folder.
@@ -77,19 +84,23 @@ export const mailbox: Area = {
 };
 
 /** A parent who works at the school has one mailbox for both. */
-export function ownIds({ personId, parentId }: Account): string[] {
-  return parentId ? [personId, parentId] : [personId];
+export function ownSelves(account: Account, school: School): Person[] {
+  return [personOf(account, school), ...school.parents.filter(({ id }) => id === account.parentId)];
 }
 
 export function ownReceived(id: unknown, account: Account, school: School): Received {
-  const received = receivedBy(ownIds(account), school).find(({ message }) => message.id === textOf(id));
+  const received = receivedBy(ownSelves(account, school), school).find(({ message }) => message.id === textOf(id));
   if (!received) throw new Refusal(GONE);
   return received;
 }
 
-function ownerIds(params: Params, account: Account): string[] {
-  const id = textOf(params['employee_id'] ?? params['learner_id'] ?? params['parent_id']);
-  if (!id || ownIds(account).includes(id)) return ownIds(account);
+function owners({ employee_id, learner_id, parent_id }: Params, account: Account, school: School): Person[] {
+  const own = ownSelves(account, school);
+  const person =
+    findById(school.employees, employee_id) ??
+    findById(school.learners, learner_id) ??
+    findById(school.parents, parent_id);
+  if (!person || own.includes(person)) return own;
   if (account.rights !== 'all') throw new Refusal('You may not look into this mailbox.');
-  return [id];
+  return [person];
 }

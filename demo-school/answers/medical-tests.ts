@@ -7,7 +7,7 @@ import { learnersFor } from './learners.ts';
 
 interface Test {
   id: string;
-  personId: string;
+  person: Person;
   /** "YYYY-MM-DD HH:mm" */
   scheduled: string;
   result?: string;
@@ -20,15 +20,15 @@ const GUIDANCE: Record<string, string> = {
 };
 
 export const testing = ownRecords('medical tests', (school) => {
-  const people = [...school.employees.slice(0, 3), ...school.learners.slice(0, 4)];
-  const tests = people.flatMap(({ id: personId }, place) =>
+  const people: Person[] = [...school.employees.slice(0, 3), ...school.learners.slice(0, 4)];
+  const tests = people.flatMap((person, place) =>
     [-7, 0, 7].map((days, week): Test => {
       const day = dateText(addDays(school.now(), days));
       const done = week === 0 && { result: 'negative', submitted: new Date(`${day}T08:${41 + place * 2}`) };
-      return { id: String(place * 3 + week + 1), personId, scheduled: `${day} 08:30`, ...done };
+      return { id: String(place * 3 + week + 1), person, scheduled: `${day} 08:30`, ...done };
     }),
   );
-  return { tests, kits: new Map(people.map(({ id }) => [id, 2])) };
+  return { tests, kits: new Map(people.map((person) => [person, 2])) };
 });
 
 /** Tests that learners and staff take week by week. */
@@ -45,19 +45,20 @@ export const medicalTests: Area = {
     }),
     'Quorvel.MedicalTestResultSubmit': ({ request_id, result }, school, { account }) => {
       const test = findById(testing(school).tests, request_id);
-      if (!test || !findById(seenBy(account, school), test.personId)) throw new Refusal('This test is not yours.');
+      if (!test || !seenBy(account, school).includes(test.person)) throw new Refusal('This test is not yours.');
       Object.assign(test, { result: textOf(result), submitted: school.now() });
       const { kits } = testing(school);
-      kits.set(test.personId, Math.max((kits.get(test.personId) ?? 0) - 1, 0));
+      kits.set(test.person, Math.max((kits.get(test.person) ?? 0) - 1, 0));
       return { guidance: GUIDANCE[textOf(result)] };
     },
     'Quorvel.MedicalTestAllocate': ({ learner_ids, employee_ids, times, test_kit_count }, school, { account }) => {
       if (account.rights !== 'all') throw new Refusal('Only the school office allocates tests.');
       const { tests, kits } = testing(school);
       let id = Number(nextId(tests));
-      for (const personId of [...(idsOf(learner_ids) ?? []), ...(idsOf(employee_ids) ?? [])]) {
-        kits.set(personId, (kits.get(personId) ?? 0) + Number(test_kit_count));
-        for (const scheduled of idsOf(times) ?? []) tests.push({ id: String(id++), personId, scheduled });
+      const named = (people: Person[], ids: unknown) => people.filter((person) => idsOf(ids)?.includes(person.id));
+      for (const person of [...named(school.learners, learner_ids), ...named(school.employees, employee_ids)]) {
+        kits.set(person, (kits.get(person) ?? 0) + Number(test_kit_count));
+        for (const scheduled of idsOf(times) ?? []) tests.push({ id: String(id++), person, scheduled });
       }
       return {};
     },
@@ -90,20 +91,20 @@ function seenBy(account: Account, school: School): Person[] {
 }
 
 function withTests(people: Person[], school: School): { person: Person; tests: Test[] }[] {
-  const byPerson = new Map(people.map((person) => [person.id, { person, tests: [] as Test[] }]));
-  for (const test of testing(school).tests) byPerson.get(test.personId)?.tests.push(test);
+  const byPerson = new Map(people.map((person) => [person, { person, tests: [] as Test[] }]));
+  for (const test of testing(school).tests) byPerson.get(test.person)?.tests.push(test);
   return [...byPerson.values()].filter(({ tests }) => tests.length);
 }
 
 function dashboardRow({ person, tests }: { person: Person; tests: Test[] }, school: School): object {
-  const learner = findById(school.learners, person.id);
+  const learner = school.learners.find((one) => one === person);
   const last = tests.findLast(({ result }) => result);
   const timeOf = (test?: Test) => test && new Date(test.scheduled.replace(' ', 'T')).toISOString();
   return {
     name: fullName(person),
     form: findById(school.forms, learner?.formId)?.name,
     year: findById(school.years, learner?.yearId)?.name,
-    unused_tests: testing(school).kits.get(person.id),
+    unused_tests: testing(school).kits.get(person),
     result: last?.result,
     test_date: timeOf(last),
     last_submitted_time: last?.submitted?.toISOString(),

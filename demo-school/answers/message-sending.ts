@@ -10,7 +10,7 @@ import { ownRecords } from '../records.ts';
 import { findById, fullName, type Person, type School } from '../school.ts';
 import { Refusal, idsOf, textOf, type Answer, type Area, type Params } from './answer.ts';
 import { isRecord } from './join.ts';
-import { ownIds, ownReceived } from './mailbox.ts';
+import { ownReceived, ownSelves } from './mailbox.ts';
 
 const SMS_LETTERS = 160;
 const MOST_SMS_PARTS = 3;
@@ -54,7 +54,7 @@ export const messageSending: Area = {
     { method: 'Communicator.MessageCreate', params: { recipients: { adhoc: ['office@larkfield.example'] } } },
     {
       method: 'Communicator.MessageReply',
-      params: { in_reply_to: receivedBy([school.employees[0].id], school)[0].message.id },
+      params: { in_reply_to: receivedBy([school.employees[0]], school)[0].message.id },
     },
   ],
 };
@@ -69,7 +69,7 @@ export function sendMessage(params: Params, recipients: Correspondent[], account
     type,
     subject: textOf(params['subject']),
     body: textOf(params['body']),
-    sender: correspondents(school).get(account.personId)!,
+    sender: correspondents(school).get(personOf(account, school))!,
     created: stamp(school.now()),
     queuedUntil: params['send_on'] ? `${textOf(params['send_on'])}:00` : null,
     replyTo: params['reply_to'] ? `${textOf(params['reply_to'])}@larkfield.example` : null,
@@ -78,14 +78,15 @@ export function sendMessage(params: Params, recipients: Correspondent[], account
   });
   const specifics = { message_id: id, sender_name: fullName(personOf(account, school)) };
   const push = { type: 'communicator.new.message', title: 'New message:', body: textOf(params['subject']), specifics };
-  const isFor = (other: Account) => recipients.some((recipient) => ownIds(other).includes(recipient.id));
+  const isFor = (other: Account) =>
+    recipients.some(({ person }) => person && ownSelves(other, school).includes(person));
   if (!params['send_on']) sendPush(push, isFor, school);
   return id;
 }
 
 function forOwnMessage(answer: (params: Params, school: School) => object): Answer {
   return (params, school, { account }) => {
-    if (!findById(sentBy(ownIds(account), school), params['message_id']))
+    if (!findById(sentBy(ownSelves(account, school), school), params['message_id']))
       throw new Refusal('This message is not yours.');
     return answer(params, school);
   };
@@ -94,9 +95,16 @@ function forOwnMessage(answer: (params: Params, school: School) => object): Answ
 /** Everybody in a call's lists of ids, each once, then the addresses that were typed. */
 function recipientsOf(recipients: unknown, school: School): Correspondent[] {
   const { adhoc, admin_user_group: group, ...lists } = isRecord(recipients) ? recipients : ({} as Params);
-  const ids = Object.values({ ...lists, ...(group as object) }).flatMap((list) => idsOf(list) ?? []);
+  const people = Object.entries({ ...lists, ...(group as object) }).flatMap(([name, ids]) => {
+    const listed = name.startsWith('learner')
+      ? school.learners
+      : name.startsWith('parent')
+        ? school.parents
+        : school.employees;
+    return (idsOf(ids) ?? []).flatMap((id) => findById<Person>(listed, id) ?? []);
+  });
   return [
-    ...[...new Set(ids)].flatMap((id) => correspondents(school).get(id) ?? []),
+    ...[...new Set(people)].map((person) => correspondents(school).get(person)!),
     ...(idsOf(adhoc) ?? []).map((name): Correspondent => ({ id: SCHOOL_ID, type: 'adhoc', name })),
   ];
 }

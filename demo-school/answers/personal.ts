@@ -1,40 +1,40 @@
-import { findById, type Employee, type Learner, type Parent, type Person, type School } from '../school.ts';
+import { findById, type Learner, type Person, type School } from '../school.ts';
 import type { Session } from '../sessions.ts';
-import { Refusal, textOf, type Area, type DemoFile } from './answer.ts';
+import { Refusal, textOf, type Area, type Params } from './answer.ts';
 import { admissionNumberOf, learnersFor } from './learners.ts';
 
 /** A person's own details, as the account page shows them. */
 export const personal: Area = {
   answers: {
     'Quorvel.Personal': (params, school, session) => {
-      const id = textOf(params['learner_id'] ?? params['employee_id'] ?? params['parent_id']);
-      return { personal: details(id, school, session) };
+      return { personal: details(params, school, session) };
     },
   },
-  files: ({ learners, employees }) => [
-    ...learners.map(({ id }) => file(id, { learner_id: id })),
-    ...employees.map(({ id }) => file(id, { employee_id: id })),
-  ],
+  // A file is named after a number, which a learner and a colleague may share.
+  files: ({ learners, employees }) => {
+    const numbers = [...new Set([...learners, ...employees].map(({ id }) => id))];
+    return numbers.map((id) => {
+      const [first, ...others] = [
+        ...(findById(learners, id) ? [{ learner_id: id }] : []),
+        ...(findById(employees, id) ? [{ employee_id: id }] : []),
+      ];
+      return {
+        method: 'Quorvel.Personal',
+        path: `Quorvel/PersonalInfo/${id}/Quorvel.Personal.json`,
+        params: first,
+        others: others.map((when) => ({ when })),
+      };
+    });
+  },
 };
 
-function file(id: string, params: DemoFile['params']): DemoFile {
-  return { method: 'Quorvel.Personal', path: `Quorvel/PersonalInfo/${id}/Quorvel.Personal.json`, params };
-}
-
 /** Everybody sees themselves; staff see each other and every learner, parents their children. */
-function details(id: string, school: School, { account }: Session): object {
-  const learner = findById(learnersFor(account, school), id);
-  if (learner) {
-    return learnerDetails(learner, school);
-  }
-  const colleagues = account.types.includes('employee') ? school.employees : [];
-  const person = findById<Employee | Parent>(
-    [...colleagues, ...school.parents.filter((p) => p.id === account.parentId)],
-    id,
-  );
-  if (!person) {
-    throw new Refusal('You may not see the details of this person.');
-  }
+function details({ learner_id, employee_id, parent_id }: Params, school: School, { account }: Session): object {
+  const learner = findById(learnersFor(account, school), learner_id);
+  if (learner) return learnerDetails(learner, school);
+  const colleague = account.types.includes('employee') && findById(school.employees, employee_id);
+  const person = colleague || (textOf(parent_id) === account.parentId && findById(school.parents, parent_id));
+  if (!person) throw new Refusal('You may not see the details of this person.');
   return personDetails(person);
 }
 

@@ -1,3 +1,4 @@
+import { personOf } from '../accounts.ts';
 import { ownRecords } from '../records.ts';
 import { classIdsOf, findById, type Learner, type School } from '../school.ts';
 import { Refusal, textOf, type Area, type Params } from './answer.ts';
@@ -67,10 +68,12 @@ export const profiles: Area = {
         id,
         name,
         status,
-        groups: classIdsOf(textOf(employee_id) || account.personId, school).map((classId) => ({
-          id: classId,
-          name: findById(school.classes, classId)!.name,
-        })),
+        groups: classIdsOf(findById(school.employees, employee_id) ?? personOf(account, school), school).map(
+          (classId) => ({
+            id: classId,
+            name: findById(school.classes, classId)!.name,
+          }),
+        ),
       })),
     }),
     'Quorvel.ProfileLearners': ({ group_id }, school) => ({
@@ -132,8 +135,7 @@ export const profiles: Area = {
   // The demo has one entry for all learners.
   alwaysSent: ['profile_sessions', 'learners'],
   files: (school) => {
-    const teacher = school.accounts.find(({ username }) => username === 'employee')!;
-    const groupIds = classIdsOf(teacher.personId, school);
+    const groupIds = classIdsOf(school.employees[0], school);
     const [group_id] = groupIds;
     const params = { session_id: '1', group_id, learner_id: learnersOf(group_id, school)[0].id };
     return [

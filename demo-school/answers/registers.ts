@@ -1,3 +1,4 @@
+import { personOf } from '../accounts.ts';
 import { atTime, dateFromDayNumber, dateFromText, dateText, dayNumber } from '../dates.ts';
 import { ownRecords } from '../records.ts';
 import { classIdsOf, findById, type Learner, type School } from '../school.ts';
@@ -34,7 +35,7 @@ export const registers: Area = {
   answers: {
     'Quorvel.Registers': ({ date, employee_id, register_id }, school, { account }) => {
       const day = textOf(date) ? dateFromText(textOf(date)) : school.now();
-      const rolls = rollsOn(day, textOf(employee_id) || account.personId, school);
+      const rolls = rollsOn(day, findById(school.employees, employee_id) ?? personOf(account, school), school);
       const shown = register_id ? rolls.filter(({ id }) => id === register_id) : rolls;
       const morning = rolls.find(({ type }) => type === 'SessionAM');
       return {
@@ -56,15 +57,14 @@ export const registers: Area = {
     },
   },
   alwaysSent: ['registers', 'start_time', 'end_time'],
-  badges: (school, { types, personId }) => {
-    if (!types.includes('employee')) return {};
-    const rolls = rollsOn(school.now(), personId, school);
+  badges: (school, account) => {
+    if (!account.types.includes('employee')) return {};
+    const rolls = rollsOn(school.now(), personOf(account, school), school);
     return { registers: { missing: rolls.filter((roll) => isOverdue(roll, rolls, school)).length } };
   },
   // Every register of the demo is the same file, so its list has only that one.
   files: (school) => {
-    const teacher = school.accounts.find(({ username }) => username === 'employee')!;
-    const register_id = lessonsNow(classIdsOf(teacher.personId, school), school).current!.registerId;
+    const register_id = lessonsNow(classIdsOf(school.employees[0], school), school).current!.registerId;
     return [
       { method: 'Quorvel.Registers', params: { register_id } },
       { method: 'Quorvel.Register', params: { register_id } },
@@ -89,11 +89,11 @@ function timeOf(date: Date): string {
   return date.toTimeString().slice(0, 5);
 }
 
-function rollsOn(day: Date, employeeId: string, school: School): Roll[] {
-  const lessons = lessonsOn(day, classIdsOf(employeeId, school), school).map(({ registerId }) =>
+function rollsOn(day: Date, person: ReturnType<typeof personOf>, school: School): Roll[] {
+  const lessons = lessonsOn(day, classIdsOf(person, school), school).map(({ registerId }) =>
     rollOf(registerId, school),
   );
-  const { formId } = findById(school.employees, employeeId) ?? {};
+  const formId = 'job' in person && person.formId;
   const isSchoolDay = day.getDay() % 6 !== 0;
   const tutorTimes = formId && isSchoolDay ? sessions.map((_, index) => sessionRoll(formId, index, day, school)) : [];
   return [...lessons, ...tutorTimes].sort((one, other) => one.start.getTime() - other.start.getTime());

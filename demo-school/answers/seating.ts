@@ -36,7 +36,7 @@ export const seating: Area = {
       planReply(groupOfRegister(register_id, school, session), school),
     'Quorvel.SeatingPlanById': ({ room_id }, school) => planReply(groupOfClass(textOf(room_id), school), school),
     'Quorvel.SeatingPlans': ({ learner_id }, school) => ({
-      seating_plans: classIdsOf(textOf(learner_id), school).map((id) => {
+      seating_plans: classIdsOf(findById(school.learners, learner_id), school).map((id) => {
         const { name, room } = groupOfClass(id, school);
         const { subjectId, teacherId } = findById(school.classes, id)!;
         return {
@@ -54,8 +54,7 @@ export const seating: Area = {
     },
   },
   files: (school) => {
-    const teacher = school.accounts.find(({ username }) => username === 'employee')!;
-    const { registerId, classId } = lessonsNow(classIdsOf(teacher.personId, school), school).current!;
+    const { registerId, classId } = lessonsNow(classIdsOf(school.employees[0], school), school).current!;
     return [
       { method: 'Quorvel.SeatingPlan', params: { register_id: registerId } },
       { method: 'Quorvel.SeatingPlans', params: { learner_id: findById(school.classes, classId)!.learnerIds[0] } },

@@ -1,5 +1,5 @@
 import type { Account } from '../accounts.ts';
-import { childrenOf } from '../accounts.ts';
+import { childrenOf, personOf } from '../accounts.ts';
 import { classIdsOf, findById, type School } from '../school.ts';
 import { lessonsNow, type Lesson } from '../timetable.ts';
 import type { Area } from './answer.ts';
@@ -19,8 +19,8 @@ export const status = (areas: Area[]): Area => ({
 
 function lessons(account: Account, school: School): object {
   const isEmployee = account.types.includes('employee');
-  const personId = isEmployee ? account.personId : (childrenOf(account, school)[0]?.id ?? account.personId);
-  const { current, next } = lessonsNow(classIdsOf(personId, school), school);
+  const person = (!isEmployee && childrenOf(account, school)[0]) || personOf(account, school);
+  const { current, next } = lessonsNow(classIdsOf(person, school), school);
   return {
     current: current && lessonRecord(current, school, isEmployee),
     next: next && lessonRecord(next, school, isEmployee),

@@ -1,5 +1,5 @@
 import { addDays, dateFromText, dateText } from '../dates.ts';
-import { classIdsOf, findById, type School } from '../school.ts';
+import { classIdsOf, findById, type Employee, type Learner, type School } from '../school.ts';
 import { lessonsOn, timetableDay, type Lesson } from '../timetable.ts';
 import { textOf, type Area } from './answer.ts';
 import { forSiblings } from './children.ts';
@@ -11,14 +11,14 @@ const DAYS = ['Monday', 'Tuesday', 'Wednesday', 'Thursday', 'Friday'];
 export const timetables: Area = {
   answers: {
     'Quorvel.Timetable': ({ date, learner_id, employee_id }, school, { account }) => {
-      const personId = textOf(employee_id) || askedLearner(learner_id, account, school).id;
+      const person = findById(school.employees, employee_id) ?? askedLearner(learner_id, account, school);
       const day = textOf(date) ? dateFromText(textOf(date)) : school.now();
       // From Saturday on it is the coming week.
       const monday = addDays(day, 2 - ((day.getDay() + 1) % 7));
-      const weeks = [0, 7].map((days) => weekOf(addDays(monday, days), personId, school));
+      const weeks = [0, 7].map((days) => weekOf(addDays(monday, days), person, school));
       // One colleague has an empty week of the same name before the real one, as after a change of timetable.
       const empty = { name: weeks[0].name, days: weeks[0].days.map((one) => ({ ...one, periods: [], lessons: [] })) };
-      return { weeks: personId === school.employees[2].id ? [empty, ...weeks] : weeks };
+      return { weeks: person === school.employees[2] ? [empty, ...weeks] : weeks };
     },
   },
   files: (school) =>
@@ -33,9 +33,9 @@ export const timetables: Area = {
     })),
 };
 
-function weekOf(monday: Date, personId: string, school: School) {
+function weekOf(monday: Date, person: Employee | Learner, school: School) {
   // One colleague's periods have ids of their own, at the same times.
-  const idOf = (periodId: string) => Number(periodId) + (personId === school.employees[1].id ? 100 : 0);
+  const idOf = (periodId: string) => Number(periodId) + (person === school.employees[1] ? 100 : 0);
   const days = DAYS.map((name, index) => {
     const date = addDays(monday, index);
     return {
@@ -48,7 +48,7 @@ function weekOf(monday: Date, personId: string, school: School) {
         start_time: start,
         end_time: end,
       })),
-      lessons: lessonsOn(date, classIdsOf(personId, school), school).map((lesson) => ({
+      lessons: lessonsOn(date, classIdsOf(person, school), school).map((lesson) => ({
         period_id: idOf(lesson.periodId),
         ...lessonRecord(lesson, school),
       })),

@@ -1,13 +1,12 @@
-import type { Account } from '../accounts.ts';
+import { personOf, type Account } from '../accounts.ts';
 import { dateFromText, dayNumber } from '../dates.ts';
-import { findById, fullName, type School } from '../school.ts';
+import { classIdsOf, findById, fullName, type School } from '../school.ts';
 import { homeworkFiles, type Progress, type SetHomework } from './set-homework.ts';
 
 /** A homework as a list has it. Its description is there only where there are no details to ask for. */
 export function listed(homework: SetHomework, school: School, account: Account): object {
-  const { ownerId, learners: _learners, description, ...fields } = homework;
+  const { owner, learners: _learners, description, ...fields } = homework;
   const { id, source, due_date, available_date, subject_id } = homework;
-  const owner = findById(school.employees, ownerId) ?? findById(school.learners, ownerId)!;
   return {
     ...fields,
     subject: findById(school.subjects, subject_id)?.name ?? (subject_id ? 'Other' : ''),
@@ -15,7 +14,7 @@ export function listed(homework: SetHomework, school: School, account: Account):
     available_text: available_date ? fromToday(available_date, school) : '',
     set_by: fullName(owner),
     attachments: homeworkFiles.of(id, school).map((file) => ({ id: file.id, filename: file.filename })),
-    deletable: source === 'Quorvel' && ownerId === account.personId,
+    deletable: source === 'Quorvel' && owner === personOf(account, school),
     cloneable: account.types.includes('employee'),
     ...(!['Quorvel', 'MicrosoftTeams'].includes(source) && { description }),
     ...(source === 'Moodle' && { link: `course/${id}`, grade: 'B', feedback: 'Clear and well set out.' }),
@@ -39,8 +38,8 @@ export function withNames(learners: Progress[], names: Map<string, { forename: s
 }
 
 /** A teacher's classes, with what each learner has done of the released homework. */
-export function reportOf(teacherId: string, set: SetHomework[], school: School): object[] {
-  const classes = school.classes.filter((group) => group.teacherId === teacherId);
+export function reportOf(teacher: ReturnType<typeof personOf>, set: SetHomework[], school: School): object[] {
+  const classes = classIdsOf(teacher, school).map((id) => findById(school.classes, id)!);
   return classes.map(({ id: classId, name, learnerIds }) => {
     const ofClass = set.filter((homework) => homework.teaching_group_id === classId && homework.available_date);
     return { name, learners: learnerIds.map((id) => reportLine(id, ofClass)) };

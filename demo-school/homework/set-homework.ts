@@ -1,6 +1,8 @@
+import { personOf } from '../accounts.ts';
 import { Attachments, pdfFile } from '../attachments.ts';
 import { addDays, dateText } from '../dates.ts';
 import { ownRecords } from '../records.ts';
+import { findById, type Person } from '../school.ts';
 import { tasks } from './tasks.ts';
 
 /** How one learner stands with one homework. */
@@ -14,7 +16,7 @@ export interface Progress {
 export interface SetHomework {
   id: string;
   /** A teacher, or a learner who has set it for themselves. */
-  ownerId: string;
+  owner: Person;
   source: string;
   activity: string;
   description: string;
@@ -54,7 +56,7 @@ export const homeworkOf = ownRecords('homework', (school, random) => {
       const id = String(all.length + 1);
       all.push({
         id,
-        ownerId: teacherId,
+        owner: findById(school.employees, teacherId)!,
         source: SOURCES[subjectId] ?? 'Quorvel',
         activity,
         description: `<p>${text}</p>`,
@@ -73,11 +75,13 @@ export const homeworkOf = ownRecords('homework', (school, random) => {
     }
   }
   // One is for single learners, so it has neither class nor year.
-  const tutor = school.employees.findLast(({ id }) => !school.accounts.some(({ personId }) => personId === id))!;
+  const tutor = school.employees.findLast(
+    (one) => !school.accounts.some((account) => personOf(account, school) === one),
+  )!;
   all.push({
     ...all[0],
     id: String(all.length + 1),
-    ownerId: tutor.id,
+    owner: tutor,
     activity: 'Catch-up reading',
     description: '<p>Read the pages that you missed, and bring your questions.</p>',
     teaching_group_id: null,

@@ -1,5 +1,5 @@
 import type { Params } from '../answers/answer.ts';
-import type { School } from '../school.ts';
+import type { Person, School } from '../school.ts';
 import { messages } from './past-messages.ts';
 import { isQueued, messageFiles, type Delivery, type Message } from './post.ts';
 import { fillVariables } from './variables.ts';
@@ -11,21 +11,21 @@ export interface Received {
 
 const arrivalOf = (message: Message) => message.queuedUntil ?? message.created;
 
-/** What has arrived for a person, who may have two ids; the latest first. */
-export function receivedBy(ids: string[], school: School): Received[] {
+/** What has arrived for a person, who may be known as two; the latest first. */
+export function receivedBy(people: Person[], school: School): Received[] {
   return messages(school)
     .filter((message) => !isQueued(message, school))
     .flatMap((message) => {
-      const delivery = message.deliveries.find(({ id, failure }) => ids.includes(id) && !failure);
+      const delivery = message.deliveries.find(({ person, failure }) => person && people.includes(person) && !failure);
       return delivery ? [{ message, delivery }] : [];
     })
     .reverse()
     .sort((one, other) => arrivalOf(other.message).localeCompare(arrivalOf(one.message)));
 }
 
-export function sentBy(ids: string[], school: School): Message[] {
+export function sentBy(people: Person[], school: School): Message[] {
   return messages(school)
-    .filter(({ sender }) => ids.includes(sender.id))
+    .filter(({ sender }) => sender.person && people.includes(sender.person))
     .reverse();
 }
 

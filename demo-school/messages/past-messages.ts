@@ -1,3 +1,4 @@
+import { personOf } from '../accounts.ts';
 import { pdfFile } from '../attachments.ts';
 import { addDays, atTime } from '../dates.ts';
 import { ownRecords } from '../records.ts';
@@ -32,29 +33,30 @@ function toMessage(past: Past, id: string, school: School): Message {
   const now = school.now();
   const created = typeof at === 'number' ? new Date(now.getTime() - at * 60_000) : atTime(addDays(now, -at[0]), at[1]);
   if (file) messageFiles.add(id, pdfFile(file), school);
-  const isRichText = type === 'email' && !!from && people.get(from.id)!.type === 'employee';
+  const isRichText = type === 'email' && !!from && people.get(from)!.type === 'employee';
   return {
     id,
     type,
     subject,
     body: isRichText ? text.map((line) => `<p>${line}</p>`).join('') : text.join('\n\n'),
-    sender: from ? people.get(from.id)! : { id: SCHOOL_ID, type: 'employee', name: school.name },
+    sender: from ? people.get(from)! : { id: SCHOOL_ID, type: 'employee', name: school.name },
     created: stamp(created),
     queuedUntil: queuedForDays ? stamp(atTime(addDays(now, queuedForDays), '07:30')) : null,
     replyTo: null,
     usesVariables: false,
     deliveries: to.map((person, index) => {
-      const delivery = deliveryTo(people.get(person.id)!, type);
+      const delivery = deliveryTo(people.get(person)!, type);
       return { ...delivery, read: index < readBy && !delivery.failure, archived: !!past.archived };
     }),
   };
 }
 
-function pastMessages({ employees, learners, parents, accounts, classes }: School): Past[] {
+function pastMessages(school: School): Past[] {
+  const { employees, learners, parents, accounts, classes } = school;
   const [teacher, second, third, fourth] = employees;
   const [mother, father, staffParent, otherFather] = parents;
   const learner = findById(learners, mother.learnerIds[0])!;
-  const staff = employees.filter(({ id }) => accounts.some(({ personId }) => personId === id));
+  const staff = employees.filter((one) => accounts.some((account) => personOf(account, school) === one));
   const office = employees.findLast(({ subjectId }) => !subjectId) ?? fourth;
   const pupils = classes[0].learnerIds.slice(0, 6).map((id) => findById(learners, id)!);
   const families = parents.slice(0, 6);

@@ -40,12 +40,12 @@ export const SCHOOL_ID = '0';
 
 export const messageFiles = new Attachments('message_id');
 
-/** Everybody who can send or receive, by id. */
+/** Everybody who can send or receive. */
 export const correspondents = ownRecords('correspondents', ({ employees, learners, parents }) => {
   const entries = (people: Person[], type: Role) =>
-    people.map((person): [string, Correspondent] => {
+    people.map((person): [Person, Correspondent] => {
       const name = type === 'learner' ? fullName(person) : `${person.title} ${fullName(person)}`;
-      return [person.id, { id: person.id, type, name, person }];
+      return [person, { id: person.id, type, name, person }];
     });
   return new Map([...entries(employees, 'employee'), ...entries(learners, 'learner'), ...entries(parents, 'parent')]);
 });

@@ -2,10 +2,7 @@ import { dateFromText, dateText, addDays } from '../dates.ts';
 import type { Random } from '../random.ts';
 import type { Gender, Learner, Parent } from '../school.ts';
 import { origins, type Origin } from './names.ts';
-import type { PersonMaker } from './person-maker.ts';
-
-const FIRST_LEARNER = 200001;
-const FIRST_PARENT = 500001;
+import { idAt, type PersonMaker } from './person-maker.ts';
 
 /** The year in which the school year of the demo began. */
 const SCHOOL_YEAR = 2026;
@@ -124,11 +121,11 @@ function addFamily(
   maker: PersonMaker,
 ): void {
   const home = maker.home();
-  const childIds = plan.children.map((_, index) => String(FIRST_LEARNER + learners.length + index));
-  const parentIds = plan.parents.map((_, index) => String(FIRST_PARENT + parents.length + index));
+  const childIds = plan.children.map((_, index) => idAt('learner', learners.length + index));
+  const parentIds = plan.parents.map((_, index) => idAt('parent', parents.length + index));
   for (const { gender, origin, surname, forename } of plan.parents) {
     parents.push({
-      ...maker.make(FIRST_PARENT + parents.length, 'adult', gender, origin, surname, forename),
+      ...maker.make(idAt('parent', parents.length), 'adult', gender, origin, surname, forename),
       learnerIds: childIds,
       relationship: gender === 'Female' ? 'Mother' : 'Father',
       ...home,
@@ -139,7 +136,7 @@ function addFamily(
   for (const { year, gender, forename } of plan.children) {
     const autumn = dateFromText(`${SCHOOL_YEAR - year - 5}-09-01`);
     learners.push({
-      ...maker.make(FIRST_LEARNER + learners.length, 'child', gender, plan.origin, plan.surname, forename),
+      ...maker.make(idAt('learner', learners.length), 'child', gender, plan.origin, plan.surname, forename),
       ...home,
       birthDate: dateText(addDays(autumn, random.between(0, 364))),
       status,

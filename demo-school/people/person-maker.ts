@@ -10,6 +10,13 @@ const streets = ['Mill Lane', 'Station Road', 'Orchard Way', 'Chapel Street', 'C
 
 export type Age = keyof typeof PORTRAITS;
 
+/** As in real schools, an id is often a learner's, a colleague's and a parent's; in the demo's families it is never a relative's. */
+const TURNS = { learner: 0, employee: 5, parent: 8 };
+
+/** The id of the person at a place among their kind, and the way back. */
+export const idAt = (kind: keyof typeof TURNS, place: number): string => String(200001 + (place ^ TURNS[kind]));
+export const placeOf = (kind: keyof typeof TURNS, id: string): number => (Number(id) - 200001) ^ TURNS[kind];
+
 /** Gives people their ids, names that nobody else has, addresses and pictures. */
 export class PersonMaker {
   private readonly _names = new Set<string>();
@@ -17,11 +24,11 @@ export class PersonMaker {
 
   constructor(private readonly _random: Random) {}
 
-  make(id: number, age: Age, gender: Gender, origin: Origin, surname: string, forename?: string): Person {
+  make(id: string, age: Age, gender: Gender, origin: Origin, surname: string, forename?: string): Person {
     const chosen = forename ?? this._newForename(forenamesOf(origin, gender), surname);
     this._names.add(`${chosen} ${surname}`);
     return {
-      id: String(id),
+      id,
       title: age === 'child' ? '' : gender === 'Male' ? 'Mr' : this._random.pick(['Mrs', 'Ms', 'Ms']),
       forename: chosen,
       surname,

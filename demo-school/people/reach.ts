@@ -1,4 +1,5 @@
 import type { Person } from '../school.ts';
+import { placeOf } from './person-maker.ts';
 
 export interface Reach {
   email: string;
@@ -9,7 +10,8 @@ export interface Reach {
 
 /** How the school can reach a person. Some lack an address, a number or the app; it has no numbers of learners. */
 export function reachOf(person: Person & { mobile?: string; job?: string }): Reach {
-  const number = Number(person.id) % 100000;
+  const kind = person.job ? 'employee' : person.mobile ? 'parent' : 'learner';
+  const number = placeOf(kind, person.id) + (person.job ? 1001 : 1);
   const mobile = person.mobile ?? (person.job ? person.phone : '');
   return {
     email: number % 17 === 11 && !person.job ? '' : person.email,

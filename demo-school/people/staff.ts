@@ -1,9 +1,7 @@
 import type { Random } from '../random.ts';
 import type { Employee, Gender, Group, Subject } from '../school.ts';
 import { origins } from './names.ts';
-import type { PersonMaker } from './person-maker.ts';
-
-const FIRST_EMPLOYEE = 1001;
+import { idAt, type PersonMaker } from './person-maker.ts';
 
 /** Lessons that a teacher gives in the two weeks, of fifty periods. */
 const TEACHING_LOAD = 30;
@@ -54,7 +52,7 @@ export function createStaff(
     const origin = name ? origins.find(({ id }) => id === name.originId)! : random.pick(origins);
     const gender = name?.gender ?? random.pick<Gender>(['Female', 'Female', 'Male']);
     const surname = name?.surname ?? random.pick(origin.surnames);
-    const person = maker.make(FIRST_EMPLOYEE + employees.length, 'adult', gender, origin, surname, name?.forename);
+    const person = maker.make(idAt('employee', employees.length), 'adult', gender, origin, surname, name?.forename);
     employees.push({
       ...person,
       email: person.email.replace('mail.example', 'larkfield.example'),

@@ -76,7 +76,7 @@ test('homework whose upload breaks off is released once, and whole @phone', asyn
 });
 
 test('a register sets it for its ticked learners and keeps them @phone', async ({ page, school }) => {
-  const lesson = lessonsNow(classIdsOf(school.school.employees[0].id, school.school), school.school).current!;
+  const lesson = lessonsNow(classIdsOf(school.school.employees[0], school.school), school.school).current!;
   await arrive(page, 'employee', `/#!/registers/register/${lesson.registerId}/marks`);
   const homework = button(page.getByRole('main'), 'Homework');
   await expect(homework).toBeDisabled();

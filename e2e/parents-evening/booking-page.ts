@@ -35,12 +35,12 @@ export const booked = (page: Page, time: string, subject: string) =>
 /** Leaves the evening to this test's own family. */
 export function withoutOthers(school: SchoolServer): void {
   const evening = openEvening(school);
-  evening.bookings = evening.bookings.filter(({ parentId }) => parentId === '500001');
+  evening.bookings = evening.bookings.filter(({ parentId }) => parentId === '200009');
 }
 
 /** Another family is quicker. */
 export function takeTime(school: SchoolServer, teacherId: string, hour: number): void {
   const evening = openEvening(school);
   const { place } = slotsOf(evening).find(({ start }) => start.getHours() === hour)!;
-  evening.bookings.push({ teacherId, learnerId: '200050', parentId: '500090', place, note: '', attended: false });
+  evening.bookings.push({ teacherId, learnerId: '200050', parentId: '200099', place, note: '', attended: false });
 }

@@ -28,7 +28,7 @@ test('a parent is too late for one time, books another, and cancels it @phone', 
   await page.getByRole('link', { name: 'Progress evening' }).click();
   await openTime(page, isMobile, 'Isaac Osei', 'Science', '17:00');
   await page.getByLabel('Comment').fill('About the mock');
-  takeTime(school, '1001', 17);
+  takeTime(school, '200006', 17);
   await button(dialog(page), 'Book').click();
   await expect(toast(page, 'Somebody has just booked this time')).toBeVisible();
   await expect(page.getByLabel('Comment')).toHaveValue('About the mock');
@@ -40,11 +40,11 @@ test('a parent is too late for one time, books another, and cancels it @phone', 
   school.delay('Quorvel.ParentEventBookSlot', 300);
   await button(dialog(page), 'Book').dblclick();
   await expect(dialog(page)).toHaveCount(0);
-  const ids = { event_id: isMobile ? '2' : 2, learner_id: '200001', teacher_id: '1001' };
+  const ids = { event_id: isMobile ? '2' : 2, learner_id: '200001', teacher_id: '200006' };
   expect(sent(school, 'BookSlot').slice(1)).toEqual([
-    { ...ids, slot_id: 100100004, notes_to_teacher: 'About the mock' },
+    { ...ids, slot_id: 20000600004, notes_to_teacher: 'About the mock' },
   ]);
-  expect(sent(school, '').at(-1)).toEqual({ event_id: 2, parent_id: '500001' });
+  expect(sent(school, '').at(-1)).toEqual({ event_id: 2, parent_id: '200009' });
 
   await booked(page, '16:40', 'Science').click();
   await expect(dialog(page)).toContainText('About the mock');
@@ -54,7 +54,7 @@ test('a parent is too late for one time, books another, and cancels it @phone', 
   await button(dialog(page), 'Cancel booking').click();
   await expect(dialog(page)).toHaveCount(0);
   await expect(booked(page, '16:40', 'Science')).toHaveCount(0);
-  expect(sent(school, 'CancelBookedSlot').at(-1)).toEqual(isMobile ? { ...ids, parent_id: '500001' } : ids);
+  expect(sent(school, 'CancelBookedSlot').at(-1)).toEqual(isMobile ? { ...ids, parent_id: '200009' } : ids);
 });
 
 test('a teacher books for her own child @phone', async ({ page, school, isMobile }) => {
@@ -66,8 +66,8 @@ test('a teacher books for her own child @phone', async ({ page, school, isMobile
   await button(dialog(page), 'Book').click();
   await expect(booked(page, '16:00', 'Maths')).toBeVisible();
   expect(sent(school, 's')).toEqual([{ learner_id: '200004' }]);
-  expect(sent(school, '')).toEqual(Array(2).fill({ event_id: 2, parent_id: '1012' }));
-  expect(sent(school, 'BookSlot')[0]['parent_id']).toBe(isMobile ? undefined : '1012');
+  expect(sent(school, '')).toEqual(Array(2).fill({ event_id: 2, parent_id: '200015' }));
+  expect(sent(school, 'BookSlot')[0]['parent_id']).toBe(isMobile ? undefined : '200015');
 });
 
 test("staff book and cancel on a learner's page, and print for one parent @phone", async ({
@@ -87,7 +87,7 @@ test("staff book and cancel on a learner's page, and print for one parent @phone
   await button(dialog(page), 'Cancel booking').click();
   await expect(dialog(page)).toHaveCount(0);
   expect([...sent(school, 'BookSlot'), ...sent(school, 'CancelBookedSlot')]).toMatchObject(
-    Array(2).fill({ learner_id: '200001', teacher_id: '1001', parent_id: '500002' }),
+    Array(2).fill({ learner_id: '200001', teacher_id: '200006', parent_id: '200010' }),
   );
   expect(sent(school, 's')).toEqual([{ learner_id: '200001' }]);
 
@@ -96,7 +96,7 @@ test("staff book and cancel on a learner's page, and print for one parent @phone
   const download = page.waitForEvent('download');
   await dialog(page).locator('[type=submit]').click();
   await download;
-  expect(sent(school, 'PDF')).toEqual([{ event_id: 2, parent_id: '500002' }]);
+  expect(sent(school, 'PDF')).toEqual([{ event_id: 2, parent_id: '200010' }]);
 });
 
 test('a parent changes their guest, prints and is sent the schedule @phone', async ({ page, school }) => {
@@ -116,8 +116,8 @@ test('a parent changes their guest, prints and is sent the schedule @phone', asy
   await expect(toast(page, 'Not now')).toBeVisible();
   await button(dialog(page), 'Save').click();
   await expect(dialog(page)).toHaveCount(0);
-  expect(openEvening(school).guests.get('500001')).toBe(other.id);
-  expect(sent(school, 'GuestRemove')).toEqual([{ event_id: 2, guest_user_id: '500002', guest_user_type: 'parent' }]);
+  expect(openEvening(school).guests.get('200009')).toBe(other.id);
+  expect(sent(school, 'GuestRemove')).toEqual([{ event_id: 2, guest_user_id: '200010', guest_user_type: 'parent' }]);
 
   await button(page, /^Guest:/).click();
   await button(dialog(page), 'Remove').click();
@@ -174,7 +174,7 @@ test('the grid is worked by keyboard, keeps its edges in view, and links only ad
 });
 
 test('an event with nothing to book, or with torn times, says so and leads home', async ({ page, school }) => {
-  const option = (slots: object[]) => ({ teacher_id: 1001, learner_id: 200001, subjects: 'Art', slots });
+  const option = (slots: object[]) => ({ teacher_id: 200006, learner_id: 200001, subjects: 'Art', slots });
   const slot = { slot_id: 1, start_time: '2026-11-25 16:00:00', available: true, booked: false };
   for (const [parent_options, words] of [
     [[], 'no appointments to book'],

@@ -23,7 +23,7 @@ test('a push about a new message opens it, from home and from the mailbox @phone
   await arrive(page, 'parent');
   await expect.poll(() => updates(school), { timeout: 15_000 }).toBe(1);
   const [teacher] = school.school.accounts;
-  const parent = correspondents(school.school).get(school.school.parents[0].id)!;
+  const parent = correspondents(school.school).get(school.school.parents[0])!;
 
   for (const [subject, lead] of [
     ['Lost coat', 'Open messages'],

@@ -4,7 +4,7 @@ import type { Visits } from '../every-page/visits.ts';
 
 export const visits: Visits = {
   'registers.register': (school) => {
-    const id = lessonsNow(classIdsOf(school.employees[0].id, school), school).current!.registerId;
+    const id = lessonsNow(classIdsOf(school.employees[0], school), school).current!.registerId;
     return ['marks', 'plan', 'dashboard'].map((page) => ({ params: { id, page } }));
   },
 };

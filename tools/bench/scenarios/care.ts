@@ -16,8 +16,8 @@ export const scenario: Scenario = async (stage) => {
     const created = `2026-0${1 + (place % 9)}-${10 + (place % 18)} 09:${10 + (place % 50)}:00`;
     referrals.push({ ...referrals[place % 5], id: String(place + 1), learner_id: learners[place].id, created });
   }
-  testing(server.school).tests = learners.flatMap(({ id }) =>
-    [10, 17, 24].map((day) => ({ id: `${id}${day}`, personId: id, scheduled: `2026-11-${day} 08:30` })),
+  testing(server.school).tests = learners.flatMap((person) =>
+    [10, 17, 24].map((day) => ({ id: `${person.id}${day}`, person, scheduled: `2026-11-${day} 08:30` })),
   );
 
   const page = await stage.arrive(server, 'employee', '/#!/childprotection/list?page=manage');
