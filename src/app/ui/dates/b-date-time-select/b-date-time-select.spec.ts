@@ -10,7 +10,6 @@ import { BDateTimeSelect } from './b-date-time-select';
       label="Starts"
       visibleDateFormat="DD/MM/YYYY HH:mm"
       [format]="format"
-      [setOnSelect]="setOnSelect"
       [minDate]="minDate"
       [isClear]="true"
       [(date)]="date"
@@ -21,7 +20,6 @@ import { BDateTimeSelect } from './b-date-time-select';
 })
 class Owner {
   format = 'YYYY-MM-DD HH:mm' as const;
-  setOnSelect = false;
   minDate: string | null = null;
   date: string | null = '2024-03-05 10:20';
   reports: (Date | null)[] = [];
@@ -48,23 +46,27 @@ describe('a date field', () => {
     return { fixture, owner, fields, open, press, shown: () => fields[0].querySelector('bdi')?.textContent };
   };
 
-  it('takes a day and a time when the last part is chosen', async () => {
+  it('takes what is marked at once: a day before its time, an hour before its minutes', async () => {
     const { owner, open, press, shown } = await create();
     expect(shown()).toBe('05/03/2024 10:20');
     await open();
     await press('Thursday, 7 March 2024');
+    expect([owner.date, shown()]).toEqual(['2024-03-07 10:20', '07/03/2024 10:20']);
     await press('14:00');
-    expect(owner.reports).toEqual([]);
+    expect(shown()).toBe('07/03/2024 14:00');
     await press('14:35');
-    expect([owner.date, shown()]).toEqual(['2024-03-07 14:35', '07/03/2024 14:35']);
-    expect(owner.reports).toEqual([new Date(2024, 2, 7, 14, 35)]);
+    expect(shown()).toBe('07/03/2024 14:35');
+    expect(owner.reports.at(-1)).toEqual(new Date(2024, 2, 7, 14, 35));
     expect(document.querySelector('date-picker')).toBeNull();
   });
 
-  it('takes the day at once where that is wanted, no earlier than it may be', async () => {
-    const { owner, open, press } = await create({ setOnSelect: true, minDate: '2024-03-04 12:00' });
+  it('takes no day for a month that only leads to its days, and none earlier than may be', async () => {
+    const { fixture, owner, open, press } = await create({ minDate: '2024-03-04 12:00' });
     await open();
     await press('Sunday, 3 March 2024');
+    document.querySelector<HTMLElement>('date-picker header ._quiet')!.click();
+    await fixture.whenStable();
+    await press('March 2024');
     expect(owner.reports).toEqual([]);
     await press('Monday, 4 March 2024');
     expect(owner.date).toBe('2024-03-04 12:00');

@@ -22,7 +22,8 @@ export interface PickerAdditions {
 
 /**
  * A date, a time, or both: text in the pattern `format`, shown in `visibleDateFormat`. It shows what its owner keeps in
- * `date`, and `onChange` reports what the user changes, never what it shows at first.
+ * `date`, and `onChange` reports what the user changes, never what it shows at first. What the picker marks counts at
+ * once: a day before its time is chosen, an hour before its minutes.
  */
 @Component({
   selector: 'b-date-time-select',
@@ -46,8 +47,6 @@ export class BDateTimeSelect implements AfterViewInit {
   readonly startView = input<PickerView>('month');
   readonly minutesStep = input(5);
   readonly showHeader = input(true);
-  /** Takes a value as soon as a day is picked, before its time is. */
-  readonly setOnSelect = input(false);
   readonly additions = input<PickerAdditions>();
 
   readonly label = input('');
@@ -99,7 +98,7 @@ export class BDateTimeSelect implements AfterViewInit {
 
   protected pick({ date, isLast }: { date: Dayjs; isLast: boolean }): void {
     this.chosen = within(date, this.range);
-    if (isLast || this.setOnSelect()) this._set(this.chosen);
+    this._set(this.chosen);
     if (isLast) this.isOpen = false;
   }
 

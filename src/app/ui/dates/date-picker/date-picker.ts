@@ -4,6 +4,8 @@ import { I18nPipe } from '../../../core/i18n/i18n-pipe';
 import { SvgUse } from '../../icons/svg-use/svg-use';
 import { PageName, PickerCell, PickerRange, PickerView, cellsOf, pages } from '../picker-views';
 
+const BROAD_PAGES: PageName[] = ['decade', 'year'];
+
 /** The open calendar and clock of a date field: from years down to minutes, a page at a time. */
 @Component({
   selector: 'date-picker',
@@ -27,7 +29,7 @@ export class DatePicker implements OnChanges, AfterViewChecked {
   readonly startView = input<PickerView>('month');
   readonly minutesStep = input(5);
   readonly showHeader = input(true);
-  /** A cell was chosen; more pages follow unless it is the last. */
+  /** A day, an hour or whatever else the last page has; a year or a month that only leads to days is none. */
   readonly picked = output<{ date: Dayjs; isLast: boolean }>();
   readonly closed = output<void>();
 
@@ -85,10 +87,11 @@ export class DatePicker implements OnChanges, AfterViewChecked {
   protected choose({ date, isDisabled }: PickerCell): void {
     if (isDisabled) return;
     const isLast = this.page === this.pageNames().at(-1);
+    const isValue = isLast || !BROAD_PAGES.includes(this.page);
     if (!isLast) this._openPage(1);
     this._isFocusWanted = true;
     this._goTo(date);
-    this.picked.emit({ date, isLast });
+    if (isValue) this.picked.emit({ date, isLast });
   }
 
   protected onKeyDown(event: KeyboardEvent): void {
