@@ -120,6 +120,25 @@ test('staff edit homework that is past, and remove it @phone', async ({ page, sc
   await expect(row(page, 'Second try')).toHaveCount(0);
 });
 
+test('an edited homework keeps a subject that the school has given up @phone', async ({ page, school }) => {
+  await page.route('**/api/**', async (route) => {
+    if (route.request().postDataJSON()?.method !== 'Quorvel.LoginContext') return route.fallback();
+    const response = await route.fetch({ url: route.request().url().replace('school.test', 'localhost') });
+    await route.fulfill({ response, body: (await response.text()).replaceAll('"active":true', '"active":false') });
+  });
+  await arrive(page, 'employee', `${LIST}?page=past`);
+  await button(rows(page).first(), /^Edit/).click();
+  const form = dialog(page, 'Update homework');
+  const { homework_id } = sent(school, 'Details')[0];
+  const { subject_id } = homeworkOf(school.school).find(({ id }) => id === homework_id)!;
+  const { name } = school.school.subjects.find(({ id }) => id === subject_id)!;
+  await expect(form.locator('b-select').last()).toContainText(name);
+  await form.getByLabel('Title').fill('Second try');
+  await button(form, 'Update homework').click();
+  await expect(row(page, 'Second try')).toBeVisible();
+  expect(sent(school, 'Update')).toMatchObject([{ subject: subject_id }]);
+});
+
 test('a copy that failed goes to those who are ticked at the next try, with its file @phone', async ({
   page,
   school,

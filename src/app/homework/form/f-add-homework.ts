@@ -60,10 +60,9 @@ export class FAddHomework implements OnInit {
   protected readonly maxFileSize = this._user?.miscellaneous?.upload?.max_attachment_size;
   protected readonly isClassRequired = inject(PermissionService).hasCapability('homework.teaching_group_required');
   protected readonly classes = classChoices();
-  protected readonly subjects = [
-    OTHER_SUBJECT,
-    ...(this._user?.establishment?.subjects ?? []).filter(({ active }) => active),
-  ];
+  protected readonly allClasses = this._user?.establishment?.teaching_groups;
+  protected readonly allSubjects = this._user?.establishment?.subjects ?? [];
+  protected readonly subjects = [OTHER_SUBJECT, ...this.allSubjects.filter(({ active }) => active)];
   /** The limits bind the pickers alone, so homework that is due already can be saved. */
   protected readonly openedAt = new Date();
   protected maxAvailableDate: Date | null = null;

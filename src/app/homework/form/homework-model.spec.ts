@@ -9,7 +9,7 @@ describe('the homework form', () => {
     [{ homework: { id: 1, available_date: '05/03/2024 08:30' } }, { available_date: '2024-03-05 08:30' }],
     [{ homework: { id: 1, available_date: '2024-03-05 08:30:00' } }, { available_date: '2024-03-05 08:30' }],
     [{ homework: { id: 1, subject_id: 4, due_reminder: '07:05' } }, { subject_id: '4', due_reminder: '07:05' }],
-    [{ homework: { id: 1, subject_id: 9, due_reminder: '7:5' } }, { subject_id: null, due_reminder: null }],
+    [{ homework: { id: 1, subject_id: 9, due_reminder: '7:5' } }, { subject_id: 9, due_reminder: null }],
     [{ selectedClass: { id: '13' } }, { teaching_group_id: '13' }],
     [
       { selectedClass: { id: '13' }, register: lesson },

@@ -33,7 +33,10 @@ export const OTHER_SUBJECT = { id: '-1', name: 'Other' };
 
 const TIME = /^([01]\d|2[0-3]):[0-5]\d$/;
 
-/** The form as it opens. A lesson's class and subject come before those of the picker and of the homework. */
+/**
+ * The form as it opens. A lesson's class and subject come before those of the picker and of the homework, which keeps
+ * its own, though the school may have given it up.
+ */
 export function startModel(
   { homework, selectedClass, register }: FormStart,
   subjects: Choices,
@@ -44,7 +47,8 @@ export function startModel(
   return {
     activity: homework?.activity ?? '',
     description: homework?.description ?? '',
-    subject_id: among(subjects, lesson?.subject_id) ?? among(subjects, homework?.subject_id),
+    subject_id:
+      among(subjects, lesson?.subject_id) ?? among(subjects, homework?.subject_id) ?? homework?.subject_id ?? null,
     teaching_group_id: among(classes, lesson?.id) ?? selectedClass?.id ?? homework?.teaching_group_id ?? null,
     due_date: readAnyDate(homework?.due_date)?.format(formats.apiDate) ?? null,
     available_date: readAnyDate(homework?.available_date)?.format(formats.apiDateTime) ?? null,

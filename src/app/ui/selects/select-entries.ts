@@ -14,7 +14,12 @@ export interface SelectEntry<T = any> {
 /** The property of a choice that names it, or a function that does. */
 export type ItemLabel<T> = string | ((item: T) => string | number | null | undefined);
 
+/** Names a record that a select has made for a bare id, whatever names the others. */
+export const FORMER_NAME = Symbol('former name');
+
 function labelOf<T>(item: T, label: ItemLabel<T>): string {
+  const formerName = (item as { [FORMER_NAME]?: string } | null)?.[FORMER_NAME];
+  if (formerName) return formerName;
   if (typeof label === 'function') return String(label(item) ?? '');
   return String((typeof item === 'object' && item ? (item as Record<string, unknown>)[label] : item) ?? '');
 }

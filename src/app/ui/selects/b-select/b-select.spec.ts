@@ -9,6 +9,7 @@ import { BSelect } from './b-select';
     <b-select
       label="People"
       [items]="people"
+      [known]="known"
       [multiple]="multiple"
       [limit]="limit"
       [hasSelectAll]="multiple"
@@ -26,6 +27,7 @@ class Owner {
       name: `Person ${id}`,
     }),
   );
+  known: { id: number; name: string }[] = [];
   multiple = false;
   limit = Infinity;
   itemValue = '';
@@ -118,6 +120,34 @@ describe('a select', () => {
     await press('x');
     rows()[0].click();
     expect(owner.value).toEqual([]);
+  });
+
+  it.each([
+    ['a record', { value: { id: 77, name: 'Zoe' } }, 'Zoe'],
+    ['an id that is known by another list', { itemValue: 'id', value: '77', known: [{ id: 77, name: 'Zoe' }] }, 'Zoe'],
+    ['an id that nobody knows', { itemValue: 'id', value: 77 }, 'FORM_SELECT.NO_LONGER_OFFERED'],
+  ])('keeps and names %s that is no longer offered', async (_what, settings, name) => {
+    const { press, rows, shown } = await create(settings);
+    expect(shown()).toBe(name);
+    await press('Enter');
+    expect(
+      rows()
+        .slice(0, 2)
+        .map((row) => row.textContent!.trim()),
+    ).toEqual([name, 'Person 0']);
+  });
+
+  it('keeps on phones what is no longer offered, and the first choices when there are too many', async () => {
+    const value = [{ id: 77, name: 'Zoe' }];
+    const { owner, element, settle } = await create({ multiple: true, limit: 3, value }, false);
+    const select = element.querySelector('select')!;
+    const names = () => [...select.selectedOptions].map(({ text }) => text);
+    expect(names()).toEqual(['Zoe']);
+    for (const index of [3, 5, 7]) select.options[index].selected = true;
+    select.dispatchEvent(new Event('change'));
+    await settle();
+    expect(owner.value.map(({ name }: { name: string }) => name)).toEqual(['Zoe', 'Person 2', 'Person 4']);
+    expect(names()).toEqual(['Zoe', 'Person 2', 'Person 4']);
   });
 
   it("is the device's own select on phones and tablets", async () => {

@@ -18,7 +18,17 @@ import { BInputContainer } from '../../forms/b-input-container/b-input-container
 import { WithFloatLabel } from '../../forms/with-float-label';
 import { SvgUse } from '../../icons/svg-use/svg-use';
 import { DetectDeviceService } from '../../layout/detect-device-service';
-import { ItemLabel, SelectEntry, allEntry, entryOf, findItems, sameEntries, sameItem } from '../select-entries';
+import { NotificationService } from '../../notifications/notification-service';
+import {
+  FORMER_NAME,
+  ItemLabel,
+  SelectEntry,
+  allEntry,
+  entryOf,
+  findItems,
+  sameEntries,
+  sameItem,
+} from '../select-entries';
 import { InfiniteScrollSettings, SelectsService } from '../selects-service';
 
 /** How many chosen names the closed select shows. */
@@ -29,7 +39,8 @@ const NEAR_TOP = 8;
 /**
  * Chooses one record of a list, or several: a searchable list on desktops, the device's own select elsewhere.
  * `value` is the chosen record (or its `itemValue`), with `multiple` a list of them; it shows what its owner keeps, so
- * an owner may turn a choice down. A template `#row` draws the rows: `<ng-template #row let-person>…</ng-template>`.
+ * an owner may turn a choice down. A value that the items lack stays a choice, so that no save drops it.
+ * A template `#row` draws the rows: `<ng-template #row let-person>…</ng-template>`.
  */
 @Component({
   selector: 'b-select',
@@ -42,9 +53,13 @@ const NEAR_TOP = 8;
 export class BSelect<T = any> implements DoCheck, AfterViewChecked {
   private readonly _selectsService = inject(SelectsService);
   private readonly _languageService = inject(LanguageService);
+  private readonly _notificationService = inject(NotificationService);
   private readonly _list = viewChild(NgSelectComponent);
   private readonly _container = viewChild.required(BInputContainer);
   private _seen: unknown[] = [];
+  /** The items, after what is chosen without being among them. */
+  private _offered: readonly T[] = [];
+  private readonly _unnamed = new Map<unknown, T>();
   private _key = '';
   private _settings: InfiniteScrollSettings | null = null;
   private _marked: unknown;
@@ -66,6 +81,8 @@ export class BSelect<T = any> implements DoCheck, AfterViewChecked {
   readonly help = input<string | null>();
 
   readonly items = input.required<readonly T[] | null | undefined>();
+  /** Further records, which name a value that is no longer among the items. */
+  readonly known = input<readonly T[] | null>();
   /** What names a choice: one of its properties, or a function. */
   readonly itemLabel = input<ItemLabel<T>>('name');
   /** The property to keep of a chosen record; the whole record if unsaid. */
@@ -196,7 +213,13 @@ export class BSelect<T = any> implements DoCheck, AfterViewChecked {
 
   protected chooseNative(select: HTMLSelectElement): void {
     const chosen = [...select.selectedOptions].filter(({ value }) => value).map(({ value }) => this.entries[+value]);
-    if (chosen.length <= this.limit()) this.choose(chosen);
+    const limit = this.limit();
+    if (chosen.length > limit) {
+      void this._notificationService.showWarningNotification({ text: 'FORM_SELECT.LIMIT', params: { COUNT: limit } });
+    }
+    // What was chosen before comes first.
+    const kept = chosen.toSorted((a, b) => Number(b.isChosen) - Number(a.isChosen)).slice(0, limit);
+    this.choose(chosen.filter((entry) => kept.includes(entry)));
     // The redraw then marks what the owner has made of it.
     for (const option of select.options) {
       option.selected = option.value ? this.entries[+option.value].isChosen : !this.chosen.length;
@@ -238,7 +261,7 @@ export class BSelect<T = any> implements DoCheck, AfterViewChecked {
 
   /** All that can be chosen now. */
   private get _free(): T[] {
-    return (this.items() ?? []).filter((item) => !entryOf(item, this.itemLabel()).disabled);
+    return this._offered.filter((item) => !entryOf(item, this.itemLabel()).disabled);
   }
 
   private _showEarlier(): void {
@@ -262,13 +285,17 @@ export class BSelect<T = any> implements DoCheck, AfterViewChecked {
     return this.itemValue() ? (item as Record<string, unknown>)[this.itemValue()] : item;
   }
 
-  private _draw(items: readonly T[], values: unknown[]): void {
+  private _draw(offered: readonly T[], values: unknown[]): void {
     const label = this.itemLabel();
+    const former = values
+      .filter((value) => value && this._itemOf(offered, value) === undefined)
+      .map((value) => this._formerItem(value, offered.length > 0))
+      .filter((item): item is T & {} => item !== undefined);
+    const items: readonly T[] = former.length ? [...former, ...offered] : offered;
+    this._offered = items;
     const chosen = values.flatMap((value) => {
       const item = this._itemOf(items, value);
-      if (item !== undefined) return [entryOf(item, label, true)];
-      // A record that the list lacks keeps its name; a bare id has none.
-      return value && !this.itemValue() ? [entryOf(value as T, label, true)] : [];
+      return item === undefined ? [] : [entryOf<T>(item, label, true)];
     });
     const chosenItems = new Set(chosen.map(({ item }) => item));
     const isFull = this.multiple() && values.length >= this.limit();
@@ -304,6 +331,19 @@ export class BSelect<T = any> implements DoCheck, AfterViewChecked {
     searchInput()!.nativeElement.setAttribute('aria-controls', listbox.id);
     const box = this._box;
     box?.addEventListener('scroll', () => box.scrollTop < NEAR_TOP && this._showEarlier(), { passive: true });
+  }
+
+  /** A record names itself; a bare id is named by the known records, and else said to be no longer on offer. */
+  private _formerItem(value: unknown, isLoaded: boolean): T | undefined {
+    const key = this.itemValue();
+    if (!key) return value as T;
+    const known = this._itemOf(this.known() ?? [], value);
+    if (known || !isLoaded) return known;
+    if (!this._unnamed.has(value)) {
+      const name = this._languageService.translate('FORM_SELECT.NO_LONGER_OFFERED');
+      this._unnamed.set(value, { [key]: value, [FORMER_NAME]: name } as T);
+    }
+    return this._unnamed.get(value);
   }
 
   private _itemOf(items: readonly T[], value: unknown): T | undefined {
