@@ -9,7 +9,14 @@ const UNREADABLE = '?';
 /** The input or text area of a cell. It shows the cell's value, but never rewrites what is being typed as "1." or "07". */
 @Directive({
   selector: 'input[markField], textarea[markField]',
-  host: { autocomplete: 'off', dir: 'auto', '(input)': 'read()', '(blur)': 'leave()' },
+  host: {
+    autocomplete: 'off',
+    dir: 'auto',
+    '(input)': 'read()',
+    '(blur)': 'leave()',
+    '(keydown.arrowup)': 'keepNumber($event)',
+    '(keydown.arrowdown)': 'keepNumber($event)',
+  },
 })
 export class MarkField implements OnInit, DoCheck {
   private readonly _field = inject<ElementRef<HTMLInputElement>>(ElementRef).nativeElement;
@@ -53,6 +60,11 @@ export class MarkField implements OnInit, DoCheck {
     this._shown = value;
     this._checked = undefined;
     this.entered.emit(value);
+  }
+
+  /** An arrow counts a number field up or down, where a spreadsheet would leave the mark alone. */
+  protected keepNumber(event: Event): void {
+    if (this._field.type === 'number') event.preventDefault();
   }
 
   protected leave(): void {
