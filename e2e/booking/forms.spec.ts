@@ -9,7 +9,7 @@ const grid = (page: Page) => page.locator('t-resource-reservations ._table[aria-
 
 async function reserve(page: Page, name: string, period: string): Promise<Locator> {
   await grid(page).locator('._row', { hasText: name }).locator(`._period[aria-label*="${period}"]`).click();
-  const form = dialog(page, `Book ${name} on 2026-11-09`);
+  const form = dialog(page, `Book ${name} on 09/11/2026`);
   await form.waitFor();
   return form;
 }
@@ -50,6 +50,7 @@ test('a teacher books for herself, within the time that is free', async ({ page,
   await form.getByRole('combobox', { name: 'Until' }).click();
   await expect(button(page, '10:00')).toBeDisabled();
   await button(page, '09:00').click();
+  await expect(form.getByRole('combobox', { name: 'Until' })).toHaveText('09:00');
   await button(page, '09:30').click();
   await button(form, 'Reserve').click();
   await expect

@@ -24,7 +24,7 @@ test('a teacher reserves a period and a drawn time, finds both after a reload, a
 }) => {
   await openGrid(page, school, 'headofyear');
   await cellOf(page, 'Camera kit', 'Period 3').click();
-  await expect(dialog(page)).toContainText('Book Camera kit on 2026-11-09');
+  await expect(dialog(page)).toContainText('Book Camera kit on 09/11/2026');
   await dialog(page).getByLabel('Information').fill('Portraits');
   await button(dialog(page), 'Reserve').dblclick();
   await expect(booking(page, 'Portraits')).toHaveClass(/_removable/);

@@ -58,7 +58,7 @@ test("staff sort a learner's documents and see who has opened a file", async ({ 
   await button(page, 'Log: Autumn progress report').click();
   await seeToast(page, 'Not now.');
   await button(page, 'Log: Autumn progress report').click();
-  await expect(log(page).getByRole('row').last()).toHaveText(/2026-11-09 11:15\s*Staff\s*Helen Marsh/);
+  await expect(log(page).getByRole('row').last()).toHaveText(/09\/11\/2026 11:15\s*Staff\s*Helen Marsh/);
   expect(sent(school, 'DocumentAccessLog')[1]).toEqual({
     document_id: documentsOf(id, school.school)[0].id,
     attachment_identifier: 'f0',

@@ -49,7 +49,7 @@ test('a parent reads the exams by tab and child @phone', async ({ page, school, 
   await nextTab(page, isMobile, 'Entries');
   await expect(rows(page).first()).toContainText('Autumn');
   await nextTab(page, isMobile, 'Results');
-  await expect(rows(page).first()).toContainText('2026-08-21');
+  await expect(rows(page).first()).toContainText('21/08/2026');
   await page.goBack();
   await expect(rows(page).first()).toContainText('Autumn');
 

@@ -2,6 +2,7 @@ import { Injectable, inject, signal } from '@angular/core';
 import { Action } from '../../core/flow/action';
 import { LanguageService } from '../../core/i18n/language-service';
 import { appStore } from '../../core/store/app-store';
+import { showDateText } from '../../ui/dates/date-text';
 import { dayjs } from '../../ui/dates/dates';
 import { ModalDefaultService } from '../../ui/modals/modal-default-service';
 import { ModalHandle } from '../../ui/modals/modal-handle';
@@ -72,7 +73,10 @@ export class ReservationDialogs {
             return saving.isRunning;
           },
         },
-        { title: 'RESERVATION.RESERVATION_FOR', params: { DESCRIPTION: resource.description, DATE: date } },
+        {
+          title: 'RESERVATION.RESERVATION_FOR',
+          params: { DESCRIPTION: resource.description, DATE: showDateText(date) },
+        },
       ),
     );
   }

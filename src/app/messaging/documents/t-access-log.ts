@@ -1,13 +1,14 @@
 import { Component, input } from '@angular/core';
 import { I18nPipe } from '../../core/i18n/i18n-pipe';
 import { AccessLogEntry } from '../../records/services/documents-service';
+import { DateText } from '../../ui/dates/date-text';
 import { UiEmpty } from '../../ui/layout/ui-empty/ui-empty';
 import { UiTable } from '../../ui/tables/ui-table/ui-table';
 
 /** Who has opened a file, and when. */
 @Component({
   selector: 't-access-log',
-  imports: [I18nPipe, UiEmpty, UiTable],
+  imports: [DateText, I18nPipe, UiEmpty, UiTable],
   template: `
     <div class="modal__body">
       @if (data().length) {
@@ -23,7 +24,7 @@ import { UiTable } from '../../ui/tables/ui-table/ui-table';
             <tbody>
               @for (entry of data(); track $index) {
                 <tr>
-                  <td><bdi>{{ entry.accessed }}</bdi></td>
+                  <td><bdi>{{ entry.accessed | dateText }}</bdi></td>
                   <td>{{ entry.user_type }}</td>
                   <td><bdi>{{ entry.name }}</bdi></td>
                 </tr>

@@ -18,6 +18,7 @@ import { SlotForm } from './slot-form';
       <slot-facts
         [facts]="[
           ['DATE_TIMING.DATE', cell().start_time],
+          ['ROLE.TEACHER', cell().teacherName || undefined],
           ['TIMETABLE.SUBJECTS', cell().subject],
           ['ROLE.LEARNER', cell().learnerName],
         ]"

@@ -13,6 +13,7 @@ import { SlotFacts, bookingParent } from './slot-facts';
       <slot-facts
         [facts]="[
           ['DATE_TIMING.DATE', cell().start_time],
+          ['ROLE.TEACHER', cell().teacherName || undefined],
           ['TIMETABLE.SUBJECTS', cell().subject],
           ['ROLE.PARENT', bookingParent(cell())],
           ['ROLE.LEARNER', cell().learnerName],

@@ -2,18 +2,19 @@ import { Component, input } from '@angular/core';
 import { I18nPipe } from '../../core/i18n/i18n-pipe';
 import { joinName } from '../../core/utilities/join-name';
 import { sameId } from '../../core/utilities/same-id';
+import { DateText } from '../../ui/dates/date-text';
 import { BookingCell } from '../services/booking-grid';
 
 /** What a dialog says of a slot: texts by the translation key of their name. One that is undefined has no line. */
 @Component({
   selector: 'slot-facts',
-  imports: [I18nPipe],
+  imports: [DateText, I18nPipe],
   template: `
     <dl>
       @for (fact of facts(); track fact[0]) {
         @if (fact[1] !== undefined) {
           <dt>{{ fact[0] | i18n }}</dt>
-          <dd><bdi>{{ fact[1] }}</bdi></dd>
+          <dd><bdi>{{ fact[1] | dateText }}</bdi></dd>
         }
       }
     </dl>

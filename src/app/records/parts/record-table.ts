@@ -1,12 +1,13 @@
 import { NgTemplateOutlet } from '@angular/common';
 import { Component, TemplateRef, booleanAttribute, computed, input } from '@angular/core';
 import { I18nPipe } from '../../core/i18n/i18n-pipe';
+import { DateText } from '../../ui/dates/date-text';
 import { UiTable } from '../../ui/tables/ui-table/ui-table';
 
 interface RecordColumn {
   /** A translation key, or a text as it is shown. */
   title: string;
-  /** The row's member that is shown as it came. */
+  /** The row's member that is shown as it came, but for dates. */
   field?: string;
   /** Draws the cell in place of a `field`, and is given the row. */
   cell?: TemplateRef<unknown>;
@@ -17,7 +18,7 @@ interface RecordColumn {
 /** A list out of a learner's record. */
 @Component({
   selector: 'record-table',
-  imports: [I18nPipe, NgTemplateOutlet, UiTable],
+  imports: [DateText, I18nPipe, NgTemplateOutlet, UiTable],
   template: `
     <ui-table transformToCards>
       <table>
@@ -41,7 +42,7 @@ interface RecordColumn {
                   @if (column.cell) {
                     <ng-container *ngTemplateOutlet="column.cell; context: { $implicit: row }" />
                   } @else {
-                    <bdi class="text">{{ text }}</bdi>
+                    <bdi class="text">{{ text | dateText }}</bdi>
                   }
                 </td>
               }

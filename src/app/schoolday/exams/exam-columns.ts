@@ -1,3 +1,4 @@
+import { showDateText } from '../../ui/dates/date-text';
 import { compareDates } from '../../ui/tables/comparators';
 import { TextColumn } from '../parts/text-table';
 import { Exam, ExamEntry, ExamResult, ExamTimetableEntry } from './exam-records';
@@ -18,7 +19,7 @@ export const timetableColumns: TextColumn<ExamTimetableEntry>[] = [
 export const entryColumns: TextColumn<ExamEntry>[] = [{ key: 'season', title: 'EXAM.SEASON' }, ...paper];
 
 export const resultColumns: TextColumn<ExamResult>[] = [
-  { key: 'date', title: 'DATE_TIMING.DATE', compare: compareDates },
+  { key: 'date', title: 'DATE_TIMING.DATE', compare: compareDates, text: ({ date }) => showDateText(date) },
   ...paper,
   { key: 'result', title: 'EXAM.RESULT' },
   { key: 'equivalent', title: 'EXAM.EQUIVALENT' },

@@ -13,6 +13,7 @@ import { learnerPhotos } from '../../../people/shared/learner-photos';
 import { LRegisterService } from '../../../schoolday/services/l-register-service';
 import { RegistersService } from '../../../schoolday/services/registers-service';
 import { formats } from '../../../ui/dates/date-formats';
+import { DateText } from '../../../ui/dates/date-text';
 import { dayjs, readAnyDate } from '../../../ui/dates/dates';
 import { BCheckbox } from '../../../ui/forms/b-checkbox/b-checkbox';
 import { Busy } from '../../../ui/forms/busy';
@@ -57,6 +58,7 @@ const marksOf = (learners: ClubRegisterLearner[]) => learners.map(({ id, attende
     Busy,
     ChangeLimitOnScroll,
     ClubRegisterRow,
+    DateText,
     I18nPipe,
     LazyPhoto,
     SlicePipe,

@@ -3,6 +3,7 @@ import { AnchorUISref, UIRouterGlobals, UISref } from '@uirouter/angular';
 import { Actions } from '../../../core/flow/action';
 import { I18nPipe } from '../../../core/i18n/i18n-pipe';
 import { PermissionService } from '../../../core/session/permission-service';
+import { DateText } from '../../../ui/dates/date-text';
 import { SvgUse } from '../../../ui/icons/svg-use/svg-use';
 import { UiPageContainer } from '../../../ui/layout/ui-page-container/ui-page-container';
 import { ModalDefaultService } from '../../../ui/modals/modal-default-service';
@@ -16,7 +17,7 @@ import { LearnerPlacement } from './learner-placement';
 /** One session: when and where it is, its learners, and what staff do with them. */
 @Component({
   selector: 'detention-session',
-  imports: [AnchorUISref, I18nPipe, SvgUse, TDetentionLearners, UISref, UiPageContainer],
+  imports: [AnchorUISref, DateText, I18nPipe, SvgUse, TDetentionLearners, UISref, UiPageContainer],
   templateUrl: './detention-session.html',
   styleUrls: ['../columns.scss', './detention-session.scss'],
 })

@@ -1,4 +1,5 @@
 import { Component, inject, input } from '@angular/core';
+import { DateText } from '../../../ui/dates/date-text';
 import { BehaviourDataService } from '../../services/behaviour-data-service';
 import { RecordKind } from '../../services/behaviour-records';
 import { BehaviourTypes } from '../lookup-pipes';
@@ -7,7 +8,7 @@ import { SingleRecord } from '../single-record';
 /** The types and the date of the opened record. */
 @Component({
   selector: 'b-student-summary-title',
-  imports: [BehaviourTypes],
+  imports: [BehaviourTypes, DateText],
   template: `
     @if (singleRecord.find(kind())?.record; as record) {
       @for (id of record.type_ids; track $index) {
@@ -15,7 +16,7 @@ import { SingleRecord } from '../single-record';
           {{ id | behaviourTypes: (kind() === 'behaviour' ? lookups?.behaviour_types : lookups?.achievement_types) }}
         </h2>
       }
-      <p>{{ record.date }}</p>
+      <p>{{ record.date | dateText }}</p>
     }
   `,
   styles: `
