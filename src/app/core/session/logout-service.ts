@@ -2,6 +2,7 @@ import { Injectable, inject } from '@angular/core';
 import { UIRouter } from '@uirouter/core';
 import { PHONE_SHELL } from '../shell/phone-shell';
 import { EducationalsService } from '../signin/educationals-service';
+import { LinkAccountService } from '../signin/link-account-service';
 import { LoginService } from '../signin/login-service';
 import { safeLink } from '../utilities/safe-url';
 import { AuthService } from './auth-service';
@@ -12,6 +13,7 @@ import { ConfigService } from './config-service';
 export class LogoutService {
   private readonly _authService = inject(AuthService);
   private readonly _educationalsService = inject(EducationalsService);
+  private readonly _linkAccountService = inject(LinkAccountService);
   private readonly _loginService = inject(LoginService);
   private readonly _configService = inject(ConfigService);
   private readonly _router = inject(UIRouter);
@@ -20,6 +22,8 @@ export class LogoutService {
   /** Signs out; the login page follows unless the caller stays where it is. */
   async logout(stayHere = false): Promise<void> {
     const result = await this._authService.logOut();
+    // Whoever stays is on the way to link an account.
+    if (!stayHere) this._linkAccountService.forgetReference();
     this.resetServices();
     const redirect = safeLink(result?.details?.redirect);
     if (redirect?.startsWith('http')) {

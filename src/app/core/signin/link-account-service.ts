@@ -7,7 +7,10 @@ export const LINK_PROVIDER = 'squid';
 
 const LINK_KEY = 'linkAccount';
 
-/** Finds the school behind an outside provider's own identifier, and keeps the reference of the linking. */
+/**
+ * Finds the school behind an outside provider's own identifier, and keeps the reference of the linking until somebody
+ * has signed in, by whichever way, or signs out.
+ */
 @Injectable({ providedIn: 'root' })
 export class LinkAccountService {
   private readonly _requestService = inject(RequestService);

@@ -12,6 +12,7 @@ import { EducationalsService } from './educationals-service';
 import { LinkAccountService } from './link-account-service';
 import { LoginService } from './login-service';
 import { SchoolLinkService } from './school-link-service';
+import { SignOnServers } from './sign-on-servers';
 
 /** What comes before the pages that links in e-mails and of other providers lead to. */
 @Injectable({ providedIn: 'root' })
@@ -26,9 +27,11 @@ export class LinkArrivalService {
   private readonly _notificationService = inject(NotificationService);
   private readonly _requestService = inject(RequestService);
   private readonly _schoolLinkService = inject(SchoolLinkService);
+  private readonly _signOnServers = inject(SignOnServers);
 
   async arriveAtReset(transition: Transition): Promise<TargetState | undefined> {
-    this._loginService.leaveSession();
+    // The login page has found the school whose password is to be reset.
+    this._loginService.leaveSession(transition.from().name === 'login');
     const { id, code } = transition.params();
     return (await this._schoolLinkService.findSchool({ id, code })) ? undefined : cleanTarget(transition, 'login');
   }
@@ -48,7 +51,14 @@ export class LinkArrivalService {
       await this._signOut();
       this._loginService.leaveSession();
       const { school } = await this._linkAccountService.getFromThirdPartyIdentifier(issuer ?? undefined);
-      this._educationalsService.checkServer(school?.server);
+      const origin = this._educationalsService.checkServer(school?.server);
+      const isTrusted = this._signOnServers.isKnown(origin) || (await this._signOnServers.isTrusted(origin));
+      // Another page may have been opened meanwhile, and would then stand with this server behind it.
+      if (!transition.isActive()) return undefined;
+      if (!isTrusted) {
+        this._linkAccountService.forgetReference();
+        return cleanTarget(transition, 'login');
+      }
       this._requestService.setUrlForMainApi(school.server, 'API URL from account linking');
       const details = await this._educationalsService.getSchoolDetails({ establishment_id: school.school_id });
       // Without its details the school can still be signed in to by its id.

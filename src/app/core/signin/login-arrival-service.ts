@@ -1,7 +1,6 @@
 import { Injectable, inject } from '@angular/core';
 import { RawParams, TargetState, Transition } from '@uirouter/core';
 import { MenuService } from '../../screens/services/menu-service';
-import { ModalDefaultService } from '../../ui/modals/modal-default-service';
 import { NotificationService } from '../../ui/notifications/notification-service';
 import { reportFault } from '../faults/faults';
 import { FcmTokenService } from '../push/fcm-token-service';
@@ -34,7 +33,6 @@ export class LoginArrivalService {
   private readonly _fcmTokenService = inject(FcmTokenService);
   private readonly _loginService = inject(LoginService);
   private readonly _menuService = inject(MenuService);
-  private readonly _modalDefaultService = inject(ModalDefaultService);
   private readonly _notificationService = inject(NotificationService);
   private readonly _pageStates = inject(PageStates);
   private readonly _schoolLinkService = inject(SchoolLinkService);
@@ -61,7 +59,7 @@ export class LoginArrivalService {
       const origin = this._educationalsService.checkServer(server);
       const isKnown = this._signOnServers.isKnown(origin);
       this._signOnServers.end();
-      if (!isKnown && !(await this._trustsServer(origin))) return undefined;
+      if (!isKnown && !(await this._signOnServers.isTrusted(origin))) return undefined;
       const hasScreenLock = await this._authService.getPinCheckPromise();
       // The question may have outlasted its move, and another page would then stand with this server behind it.
       if (!transition.isActive()) return undefined;
@@ -89,14 +87,6 @@ export class LoginArrivalService {
       : cleanTarget(transition, 'home');
     // The person before may have been on that very page.
     return target.withOptions({ reload: true, reloadState: transition.router.stateRegistry.root() });
-  }
-
-  private _trustsServer(origin: string): Promise<boolean> {
-    return this._modalDefaultService.confirm({
-      title: 'LOGIN.UNKNOWN_SERVER',
-      message: 'LOGIN.UNKNOWN_SERVER_QUESTION',
-      params: { ORIGIN: origin },
-    });
   }
 
   private _tell(message: string): void {

@@ -3,14 +3,17 @@ import { TestBed } from '@angular/core/testing';
 import { provideUIRouter } from '@uirouter/angular';
 import { UIRouter } from '@uirouter/core';
 import { FakeServer } from '../../../testing/fake-server';
+import { ModalDefaultService } from '../../ui/modals/modal-default-service';
 import { NotificationService } from '../../ui/notifications/notification-service';
 import { useHashBang } from '../routing/hash-bang';
 import { RequestService } from '../request/request-service';
 import { AuthService } from '../session/auth-service';
 import { ConfigService } from '../session/config-service';
 import { DemoModeService } from '../session/demo-mode-service';
+import { LogoutService } from '../session/logout-service';
 import { UserService } from '../session/user-service';
 import { appStore } from '../store/app-store';
+import { LinkAccountService } from './link-account-service';
 import { LoginService } from './login-service';
 import { signinFeature } from './signin-feature';
 
@@ -57,6 +60,7 @@ beforeEach(() => {
   });
   router = TestBed.inject(UIRouter);
   router.stateService.defaultErrorHandler(() => undefined);
+  vi.spyOn(TestBed.inject(ConfigService), 'getSchoolServerUrl').mockReturnValue(api);
   TestBed.inject(RequestService).setUrlForMainApi(api);
 });
 
@@ -187,5 +191,50 @@ describe('the address of the login page', () => {
     });
     server.refuse('School.FromThirdPartyIdentifier', 'Unknown');
     expect(await open('/link_account?issuer=XX&token=once')).toBe('login #!/login');
+  });
+
+  it('forgets the server that only a link has named, and names it in a question first', async () => {
+    const elsewhere = 'https://elsewhere.test/api/';
+    const confirm = vi.spyOn(TestBed.inject(ModalDefaultService), 'confirm').mockResolvedValue(true);
+    const requestService = TestBed.inject(RequestService);
+    server.on('School.FromThirdPartyIdentifier', { school: { server: elsewhere, school_id: 12 } });
+    expect(await open('/link_account?issuer=SQ&token=once')).toBe('link-account #!/link_account?issuer=SQ');
+    expect(confirm.mock.lastCall![0].params).toEqual({ ORIGIN: 'https://elsewhere.test' });
+    expect(requestService.APIUrl).toBe(elsewhere);
+
+    expect(await open('/login')).toBe('login #!/login');
+    expect(requestService.APIUrl).toBe(api);
+    expect(server.callsOf('Quorvel.SchoolDetails').at(-1)!.url).toContain(api);
+
+    confirm.mockResolvedValue(false);
+    expect(await open('/link_account?issuer=SQ')).toBe('login #!/login');
+    expect(requestService.APIUrl).toBe(api);
+    expect(JSON.stringify(sessionStorage)).not.toContain('once');
+  });
+});
+
+describe('a linking that was given up', () => {
+  let links: LinkAccountService;
+
+  beforeEach(async () => {
+    server.on('Quorvel.Logout', {});
+    await TestBed.inject(LoginService).signIn('ada', 'secret', 12, api);
+    links = TestBed.inject(LinkAccountService);
+    links.keepReference('SQ', 'once');
+  });
+
+  it.each([
+    ['another sign-in', () => TestBed.inject(LoginService).signIn('ben', 'secret', 12, api)],
+    ['a sign-out', () => TestBed.inject(LogoutService).logout()],
+  ])('ends with %s', async (_name, next) => {
+    await next();
+    expect(links.referenceFor('SQ')).toBeUndefined();
+  });
+
+  it('outlives the sign-out on its way, and a refused sign-in', async () => {
+    await TestBed.inject(LogoutService).logout(true);
+    server.refuse('Quorvel.Login', 'Wrong password');
+    await expect(TestBed.inject(LoginService).signIn('ben', 'wrong', 12, api)).rejects.toBeDefined();
+    expect(links.referenceFor('SQ')).toBe('once');
   });
 });

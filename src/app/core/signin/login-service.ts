@@ -18,6 +18,7 @@ import { PHONE_SHELL } from '../shell/phone-shell';
 import { resetStoreAction, tellStore } from '../store/store-feed';
 import { HelpersService } from '../utilities/helpers-service';
 import { EducationalRecord, EducationalsService } from './educationals-service';
+import { LinkAccountService } from './link-account-service';
 import { wholeNumber } from './school-address';
 
 /** What the login page shows: the saved schools, a school to find, or a saved school to sign in to. */
@@ -42,6 +43,7 @@ export class LoginService implements Resettable {
   private readonly _educationalsService = inject(EducationalsService);
   private readonly _fcmTokenService = inject(FcmTokenService);
   private readonly _helpersService = inject(HelpersService);
+  private readonly _linkAccountService = inject(LinkAccountService);
   private readonly _menuService = inject(MenuService);
   private readonly _modalDefaultService = inject(ModalDefaultService);
   private readonly _notificationService = inject(NotificationService);
@@ -138,18 +140,20 @@ export class LoginService implements Resettable {
   }
 
   /**
-   * Before a page for strangers opens: whoever was signed in, at a school or in the demo, is forgotten, and so is their
-   * server, which would otherwise get the next password that is typed.
+   * Before a page for strangers opens: whoever was signed in, at a school or in the demo, is forgotten, and so is the
+   * server of theirs or of a link, which would otherwise get the next password that is typed.
    */
-  leaveSession(): void {
+  leaveSession(keepsSchool = false): void {
     this._giveUpSignOn();
     this._forgetPerson();
     this._demoModeService.resetDemoMode();
-    if (!this._educationalsService.schoolUrl) return;
+    const hadSession = !!this._educationalsService.schoolUrl;
     this._educationalsService.removeSchoolUrlFromLocalStorage();
     // A saved school that was chosen for this opening has set its own.
-    if (this.skipRestoreService) return;
-    this._requestService.setUrlForMainApi(this._configService.getSchoolServerUrl(), 'API URL after a session');
+    if (this.skipRestoreService || (keepsSchool && !hadSession)) return;
+    const server = this._configService.getSchoolServerUrl();
+    if (this._requestService.APIUrl !== server) this._configService.schoolEnv = null;
+    this._requestService.setUrlForMainApi(server, 'API URL for strangers');
   }
 
   /** A school's session, or a sign-in that is still under way, must not go on in the demo. */
@@ -237,7 +241,9 @@ export class LoginService implements Resettable {
     }
     this._requestService.authtoken = token;
     this._educationalsService.saveSchoolUrlToLocalStorage(schoolUrl);
-    return this._userService.getAccountData();
+    const user = await this._userService.getAccountData();
+    this._linkAccountService.forgetReference();
+    return user;
   }
 
   /** Its replies, should they still come, are not taken. */

@@ -1,5 +1,6 @@
 import { Injectable, inject } from '@angular/core';
 import { buildSettings } from '../../../settings';
+import { ModalDefaultService } from '../../ui/modals/modal-default-service';
 import { ConfigService } from '../session/config-service';
 import { StorageService } from '../session/storage-service';
 import { EducationalsService } from './educationals-service';
@@ -7,11 +8,12 @@ import { isWithinDomain, schoolOrigin } from './school-address';
 
 const BEGUN_KEY = 'signOnServer';
 
-/** Anybody can write a link that looks like the return from a single sign-on; this tells whose server it names. */
+/** Anybody can write a link that leads to a server of their own; this tells whose it is, and asks about strangers. */
 @Injectable({ providedIn: 'root' })
 export class SignOnServers {
   private readonly _configService = inject(ConfigService);
   private readonly _educationalsService = inject(EducationalsService);
+  private readonly _modalDefaultService = inject(ModalDefaultService);
   /** A phone may end the app while the identity provider's page is open, so the session's store would not do. */
   private readonly _localStorage = inject(StorageService).localStorage;
 
@@ -35,5 +37,14 @@ export class SignOnServers {
       isWithinDomain(origin, buildSettings.productDomain) ||
       known.some((address) => schoolOrigin(address, this._configService.isLocalhost) === origin)
     );
+  }
+
+  /** Asks the user, who is to know the server that only a link has named. */
+  isTrusted(origin: string): Promise<boolean> {
+    return this._modalDefaultService.confirm({
+      title: 'LOGIN.UNKNOWN_SERVER',
+      message: 'LOGIN.UNKNOWN_SERVER_QUESTION',
+      params: { ORIGIN: origin },
+    });
   }
 }

@@ -1,14 +1,4 @@
-import {
-  Component,
-  DoCheck,
-  ElementRef,
-  Injector,
-  OnDestroy,
-  afterNextRender,
-  inject,
-  input,
-  output,
-} from '@angular/core';
+import { Component, DoCheck, ElementRef, Injector, OnDestroy, afterNextRender, inject, input } from '@angular/core';
 import { StateService } from '@uirouter/core';
 import { BInputContainer } from '../../../ui/forms/b-input-container/b-input-container';
 import { Busy } from '../../../ui/forms/busy';
@@ -51,7 +41,6 @@ export class FLogin implements DoCheck, OnDestroy {
 
   /** Signs in to link an outside provider's account. */
   readonly linkAccount = input<LinkAccountRecord>();
-  readonly signedIn = output();
 
   readonly user = { username: '', password: '' };
   schoolCode = '';
@@ -136,10 +125,7 @@ export class FLogin implements DoCheck, OnDestroy {
   async signIn(username: string, password: string): Promise<void> {
     if (this.isLoginBlocked) return this._tellMissing('FORM_FIELD.FILL_FIELDS');
     await this.signingIn.run(() => this._signInAndSave(username, password), {
-      done: () => {
-        this.signedIn.emit();
-        this.loginService.goHome();
-      },
+      done: () => this.loginService.goHome(),
     });
   }
 

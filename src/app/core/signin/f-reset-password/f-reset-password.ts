@@ -9,6 +9,7 @@ import { RequestService } from '../../request/request-service';
 import { UserService } from '../../session/user-service';
 import { AccountService } from '../account-service';
 import { EducationalsService } from '../educationals-service';
+import { LinkAccountService } from '../link-account-service';
 import { LoginService } from '../login-service';
 import { NewPassword } from '../new-password';
 
@@ -23,6 +24,7 @@ const MIN_PASS_LENGTH = 8;
 export class FResetPassword implements AfterViewInit {
   private readonly _accountService = inject(AccountService);
   private readonly _educationalsService = inject(EducationalsService);
+  private readonly _linkAccountService = inject(LinkAccountService);
   private readonly _loginService = inject(LoginService);
   private readonly _modalHandle = inject(ModalHandle);
   private readonly _notificationService = inject(NotificationService);
@@ -58,6 +60,7 @@ export class FResetPassword implements AfterViewInit {
     const { password, rememberMe } = this.model;
     await this._accountService.resetPassword(this.token(), password);
     const user = await this._userService.getAccountData();
+    this._linkAccountService.forgetReference();
     const server = this._requestService.APIUrl;
     if (rememberMe) {
       const schoolCodeDetails = { school: { server, school_id: user.establishmentId } };

@@ -9,14 +9,11 @@ import { LinkAccountRecord } from '../login-service';
 @Component({
   selector: 'link-account',
   imports: [BBook, FLogin],
-  template: `<b-book
-    ><f-login [linkAccount]="linkAccount" (signedIn)="linkAccountService.forgetReference()"
-  /></b-book>`,
+  template: `<b-book><f-login [linkAccount]="linkAccount" /></b-book>`,
 })
 export class LinkAccount {
-  protected readonly linkAccountService = inject(LinkAccountService);
   protected readonly linkAccount: LinkAccountRecord = {
     provider: LINK_PROVIDER,
-    reference: this.linkAccountService.referenceFor(inject(UIRouterGlobals).params['issuer'] ?? null),
+    reference: inject(LinkAccountService).referenceFor(inject(UIRouterGlobals).params['issuer'] ?? null),
   };
 }
