@@ -1,7 +1,7 @@
 export type CsvCell = string | number | null | undefined;
 
-/** What a spreadsheet would run. Numbers, telephone numbers and a dash alone hold no letter. */
-const FORMULA = /^(?:[=@]|[+-].*\p{L})/su;
+/** What a spreadsheet would run, also after blanks. Numbers, telephone numbers and a dash alone hold no letter. */
+const FORMULA = /^\s*(?:[=@]|[+-].*\p{L})/su;
 
 function cellOf(cell: CsvCell): string {
   const text = String(cell ?? '').replace(/"/g, '""');
