@@ -84,7 +84,8 @@ export function installTransitionHooks(): void {
     const losesChanges = blockedTransitionService.holdsWithinPage && Object.keys(transition.paramsChanged()).length > 0;
     const isStaying = name === transition.from().name && !losesChanges;
     const isPageUnsaved = blockedTransitionService.isTransitionBlocked && !isStaying;
-    if (name === 'login' || !(isPageUnsaved || behind.some(({ hasDraft }) => hasDraft?.()))) return false;
+    if (name === 'login' || !(isPageUnsaved || behind.some((entry) => modalDefaultService.handleOf(entry).hasDraft())))
+      return false;
     blockedTransitionService.askBefore(() => {
       behind.forEach((entry) => modalDefaultService.handleOf(entry).cancel());
       void stateService.go(name!, transition.params());

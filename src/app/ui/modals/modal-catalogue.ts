@@ -14,8 +14,6 @@ export interface ModalEntry<S = any> {
   title: string;
   component?: { id: string; name: string };
   params?: ModalParams;
-  /** Whether a text has been written in it that closing would lose. */
-  hasDraft?: () => boolean;
 }
 
 export interface ModalParams {

@@ -2,6 +2,7 @@ import { Component, DestroyRef, ElementRef, inject, input } from '@angular/core'
 import { Action } from '../../../core/flow/action';
 import { I18nPipe } from '../../../core/i18n/i18n-pipe';
 import { Busy } from '../../forms/busy';
+import { PressGuard } from '../../forms/press-guard';
 import { cleanSentence } from '../../rich-text/clean-markup';
 
 /** A question with a yes and a no. */
@@ -21,7 +22,8 @@ export class FConfirm {
   protected readonly answering = new Action();
 
   constructor() {
-    const focus = setTimeout(() => this._element.querySelector<HTMLElement>('._confirm')?.focus());
+    const toYes = () => this._element.querySelector<HTMLElement>('._confirm')?.focus();
+    const focus = setTimeout(toYes, inject(PressGuard).keyRest);
     inject(DestroyRef).onDestroy(() => clearTimeout(focus));
   }
 

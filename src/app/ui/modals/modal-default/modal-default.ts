@@ -1,4 +1,12 @@
-import { AnimationCallbackEvent, Component, DestroyRef, ElementRef, NgZone, inject } from '@angular/core';
+import {
+  AnimationCallbackEvent,
+  ChangeDetectorRef,
+  Component,
+  DestroyRef,
+  ElementRef,
+  NgZone,
+  inject,
+} from '@angular/core';
 import { ModalEntry } from '../modal-catalogue';
 import { ModalDefaultService } from '../modal-default-service';
 import { ModalFinder } from '../modal-finder';
@@ -37,9 +45,13 @@ export class ModalDefault {
     const destroyRef = inject(DestroyRef);
     const page = new PageBehind(inject<ElementRef<HTMLElement>>(ElementRef).nativeElement);
     // At once, and not with the next drawing: whoever closes a dialog may go on to focus something of the page.
-    const changes = this.modalDefaultService.changes.subscribe(() =>
-      this.modalDefaultService.length ? page.cover() : page.uncover(),
-    );
+    const changeDetector = inject(ChangeDetectorRef);
+    const changes = this.modalDefaultService.changes.subscribe(() => {
+      if (this.modalDefaultService.length) page.cover();
+      else page.uncover();
+      // Whoever opens one outside of Angular's zone gets it drawn too.
+      changeDetector.markForCheck();
+    });
     destroyRef.onDestroy(() => {
       changes.unsubscribe();
       page.uncover();
