@@ -11,9 +11,9 @@ export default defineConfig({
   // Other checks run beside the journeys; a browser that waits for its turn looks like a slow page.
   workers: '60%',
   forbidOnly: !!process.env['CI'],
-  // A guard against a journey that hangs.
-  timeout: 60_000,
-  expect: { timeout: 7_000 },
+  // Guards against a journey that hangs, not tests of speed.
+  timeout: 180_000,
+  expect: { timeout: 30_000 },
   reporter: 'list',
   use: {
     launchOptions: { executablePath: findChromium(), args: BROWSER_FLAGS },

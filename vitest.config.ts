@@ -4,6 +4,10 @@ export default defineConfig({
   test: {
     // Other checks run beside these; a test that waits for its turn on the processor looks like one that hangs.
     maxWorkers: '50%',
+    // A guard against a test that hangs, not a test of speed.
+    testTimeout: 120_000,
+    hookTimeout: 120_000,
+    setupFiles: ['./src/testing/patience.ts'],
     // The router's parts must meet in one copy of its core.
     server: { deps: { inline: [/@uirouter/] } },
   },

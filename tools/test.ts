@@ -2,8 +2,9 @@ import { provideChromium } from './chromium.ts';
 import { buildGeneratedFiles } from './generated-files.ts';
 import { endCommands, runCommand } from './run-command.ts';
 
-/** Runs every check; the first that fails ends the run with its output. */
+/** Runs every check, and lists at the end what failed. The journeys take longest: they are left out after a failure. */
 const started = Date.now();
+const failed: string[] = [];
 
 /** The whole run may take what CI allows, less the time to install and to report. Each test has a limit of its own against a hang. */
 const MINUTES = 85;
@@ -11,17 +12,29 @@ const MINUTES = 85;
 /** Seconds since a moment, as text. */
 const since = (moment: number) => `${((Date.now() - moment) / 1000).toFixed(1)} s`;
 
-async function step<T>(name: string, run: () => Promise<T>): Promise<T> {
+async function step<T>(name: string, run: () => Promise<T>): Promise<T | undefined> {
   const begin = Date.now();
   try {
     const result = await run();
     console.log(`✓ ${name} (${since(begin)})`);
     return result;
   } catch (error) {
-    console.error(`\n✗ ${name} (${since(begin)})\n\n${(error as Error).message}\n\n${name} failed.`);
-    endCommands();
-    process.exit(1);
+    failed.push(name);
+    console.error(`\n✗ ${name} (${since(begin)})\n\n${(error as Error).message}\n`);
+    return undefined;
   }
+}
+
+/** Ends all that still runs, but for an installation. */
+function leave(status: number): never {
+  endCommands();
+  process.exit(status);
+}
+
+function leaveIfFailed(): void {
+  if (!failed.length) return;
+  console.error(`\nFailed after ${since(started)}:\n${failed.map((name) => `✗ ${name}`).join('\n')}`);
+  leave(1);
 }
 
 /** The lines in which a test runner counts its tests. */
@@ -34,9 +47,23 @@ const check = (name: string, command: string, settings?: Record<string, string>)
     if (counts.length) console.log(counts.join('\n'));
   });
 
-const chromium = step('Browser found', provideChromium);
+process.on('SIGINT', () => leave(130));
+process.on('SIGTERM', () => leave(143));
+
 await step('Demo school, languages, icons and sample report', buildGeneratedFiles);
+// Nearly every check needs these files.
+leaveIfFailed();
+const chromium = await step('Browser found', provideChromium);
+
+const builds = Promise.all([
+  check('Production build', 'tsx tools/build.ts'),
+  check('Development build, with the kit page', 'ng build --configuration development --output-path dist/kit'),
+]);
+const journeys = builds.then(async () => {
+  if (!failed.length) await check('Journeys in the browser', 'playwright test', { CHROMIUM: chromium! });
+});
 await Promise.all([
+  builds,
   check('Format', 'oxfmt --check'),
   check('Lint', 'oxlint --deny-warnings'),
   check('Walls between rooms', 'tsx tools/check-walls.ts'),
@@ -47,9 +74,8 @@ await Promise.all([
   check('Types', 'tsc -p tsconfig.spec.json --noEmit && tsc -p tsconfig.node.json'),
   check('Tests of the client', 'ng test --watch=false'),
   check('Tests of the demo school, the sample report and the tools', 'vitest run demo-school static/assets tools'),
-  Promise.all([
-    check('Production build', 'tsx tools/build.ts'),
-    check('Development build, with the kit page', 'ng build --configuration development --output-path dist/kit'),
-  ]).then(async () => check('Journeys in the browser', 'playwright test', { CHROMIUM: await chromium })),
 ]);
+leaveIfFailed();
+await journeys;
+leaveIfFailed();
 console.log(`\nAll checks passed in ${since(started)}.`);
