@@ -10,4 +10,4 @@ export async function openKit(page: Page, section: KitSection): Promise<void> {
   await page.locator(`kit-${section}`).waitFor();
 }
 
-export { expect, type Page } from '../journey.ts';
+export { expect, type Locator, type Page } from '../journey.ts';
