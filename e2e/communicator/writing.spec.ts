@@ -1,5 +1,6 @@
 import { readFileSync } from 'node:fs';
 import { reachOf } from '../../demo-school/people/reach.ts';
+import { slowed } from '../care/care-page.ts';
 import { choose } from '../choose.ts';
 import { type Page, arrive, expect, homeMenu, test } from '../journey.ts';
 import { MAILBOX, sent } from './mailbox.ts';
@@ -85,6 +86,22 @@ test('staff e-mail the parents of two forms, later and with files, through a ref
   ]);
   expect(sent(school, 'AttachmentChunkAdd')).toHaveLength(1 + 3);
   expect(sent(school, 'AttachmentsFinished')).toHaveLength(1);
+});
+
+test('Select all waits for the search, and picks nobody whom the search leaves out', async ({ page, school }) => {
+  await arrive(page, 'employee', MAILBOX);
+  await button(page, 'New message').click();
+  const [form] = school.school.forms;
+  const all = picker(page).getByLabel('Select all');
+  const { x, y } = (await all.boundingBox())!;
+  const letGo = await slowed(page, 'Learners');
+  await choose(picker(page), 'Form', form.name);
+  await page.mouse.click(x + 5, y + 5);
+  await expect(picker(page).getByText('Learners selected: 0')).toBeVisible();
+  letGo();
+  await all.click();
+  const members = school.school.learners.filter(({ formId, status }) => formId === form.id && status === 'Current');
+  await expect(picker(page).getByText(`Learners selected: ${members.length}`)).toBeVisible();
 });
 
 test('an SMS goes to those with a number, as it stands in the field; the others are saved as a list @phone', async ({

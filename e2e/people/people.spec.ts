@@ -69,6 +69,12 @@ test('each filter narrows the list, and a refused search leaves it as it was @ph
 
   await choose(page, 'Gender', 'Male');
   await expect.poll(() => results(page).count()).toBeLessThan(found.length);
+
+  school.refuse('Quorvel.Learners', 'Not now');
+  await page.getByLabel("Learner's name").fill('a');
+  await expect(page.getByText('This could not be loaded')).toBeVisible();
+  await page.getByRole('button', { name: 'Refresh' }).click();
+  await expect(results(page).first()).toContainText('8B');
 });
 
 test('the list grows as it is scrolled, and photos come for the rows in view @phone', async ({ page, school }) => {

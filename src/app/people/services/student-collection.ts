@@ -1,4 +1,3 @@
-import { Latest } from '../../core/flow/latest';
 import {
   LearnerRecord,
   PersonPhoto,
@@ -19,26 +18,15 @@ export class StudentCollection {
     usersBuffer: [] as LearnerRecord[],
     userIds: [] as string[],
     isLoadAll: false,
-    /** What the last search found, or every learner after another load. */
+    /** Whom a list offers before anybody searches: those of its opener, or every learner after a further load. */
     filteredStudents: [] as LearnerRecord[],
   };
   private _fullLoad: Promise<LearnerRecord[]> | null = null;
-  private readonly _search = new Latest();
 
   constructor(private readonly _loader: LearnersLoader) {}
 
   get students(): LearnerRecord[] {
     return this.data.usersBuffer;
-  }
-
-  get filteredStudents(): LearnerRecord[] {
-    return this.data.filteredStudents;
-  }
-
-  /** A search that is still to answer leaves a list alone that was set meanwhile. */
-  set filteredStudents(students: LearnerRecord[]) {
-    this._search.drop();
-    this.data.filteredStudents = students;
   }
 
   getStudents(
@@ -58,21 +46,18 @@ export class StudentCollection {
   }
 
   async getFilteredStudents(filter: LearnerSearchFilter, status?: LearnerStatus): Promise<LearnerRecord[]> {
-    const search = this._find(filter, status);
-    await this._search.run(
-      () => search,
-      (found) => (this.data.filteredStudents = found),
-    );
-    return search;
-  }
-
-  private async _find(filter: LearnerSearchFilter, status?: LearnerStatus): Promise<LearnerRecord[]> {
     const found = await this._loader.search(filter, status);
     this.insertUsersInMemory(found);
     const ids = mapToIds(found);
     // A search gives short records; the full ones follow by id.
     await this._loadMissing(ids);
     return ids.length ? pickUsersInOrder(this.data.users, ids) : [];
+  }
+
+  /** Brings the records of known learners up to date, wherever they are listed. */
+  async readAgain(ids: string[]): Promise<void> {
+    const students = await this._loader.loadByIds(ids);
+    for (const student of students) Object.assign(this.data.users.get(student.id) ?? {}, student);
   }
 
   addStudents(students: LearnerRecord[]): void {

@@ -70,29 +70,8 @@ describe('StudentsService', () => {
     expect(asked()).toEqual([{ filter: 'ann', gender: 'Female', status_in: ['Current'] }, { learner_ids: ['5', '4'] }]);
     expect(ids(found)).toEqual(['5', '4']);
     expect(found[0].fullName).toBe('F5 S5');
-    expect(service.filteredStudents).toEqual(found);
-  });
-
-  it('empties the result list when a search finds nothing, though others are known', async () => {
-    await service.getStudents();
     expect(await service.getStudents(null, { filter: 'zz' })).toEqual([]);
-    expect(service.filteredStudents).toEqual([]);
-    expect(service.students.students).toHaveLength(3);
-    expect(asked()).toHaveLength(2);
-  });
-
-  it('keeps the result of the last search when an earlier one answers later', async () => {
-    let letGo = () => {};
-    const held = new Promise<void>((resolve) => (letGo = resolve));
-    server.on('Quorvel.Learners', async (params) => {
-      if (params['filter'] === 'ann') await held;
-      return answerLearners(params);
-    });
-    const first = service.getStudents(null, { filter: 'ann' });
-    await service.getStudents(null, { filter: 'anna' });
-    letGo();
-    expect(ids(await first)).toEqual(['5', '4']);
-    expect(ids(service.filteredStudents)).toEqual(['8']);
+    expect(asked()).toHaveLength(3);
   });
 
   it('forgets everything at the reset, a reply that is still to come included', async () => {

@@ -1,4 +1,5 @@
 import { Directive, input } from '@angular/core';
+import { Answer } from '../../core/flow/answer';
 
 /** Rests a list while its `Answer` is asked for something else: it turns pale, and takes neither press nor focus. */
 @Directive({
@@ -10,10 +11,10 @@ import { Directive, input } from '@angular/core';
   },
 })
 export class Awaits {
-  readonly awaits = input.required<{ readonly isRunning: boolean; readonly isCurrent: boolean }>();
+  readonly awaits = input.required<Answer<any, unknown> | null>();
 
   protected get isResting(): boolean {
-    const { isRunning, isCurrent } = this.awaits();
-    return isRunning && !isCurrent;
+    const answer = this.awaits();
+    return !!answer && answer.isRunning && !answer.isCurrent;
   }
 }

@@ -16,6 +16,7 @@ import { LUsersSearch } from '../../shared/l-users-search/l-users-search';
       [statusFilter]="!!statusFilter()"
     />
     <l-users-search
+      [awaits]="leaversService.search"
       title="FORM_SELECT.LEAVERS_SELECTED"
       [filteredUsers]="leaversService.filteredStudents"
       [selectedUsers]="leaversService.selectedStudents"

@@ -8,8 +8,9 @@ import { LUsersSearch } from '../../shared/l-users-search/l-users-search';
   selector: 'b-select-teachers',
   imports: [FAddTeachers, LUsersSearch],
   template: `
-    <f-add-teachers [teachers]="teachers()" [onSubmit]="onSubmit()" />
+    <f-add-teachers #staff [teachers]="teachers()" [onSubmit]="onSubmit()" />
     <l-users-search
+      [awaits]="staff.search"
       title="FORM_SELECT.TEACHERS_SELECTED"
       [filteredUsers]="teachersService.filteredTeachers"
       [selectedUsers]="teachersService.selectedTeachers"

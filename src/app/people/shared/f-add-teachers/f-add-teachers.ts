@@ -1,7 +1,7 @@
 import { Component, OnDestroy, OnInit, inject, input } from '@angular/core';
 import { reportFault } from '../../../core/faults/faults';
 import { Action } from '../../../core/flow/action';
-import { Latest } from '../../../core/flow/latest';
+import { Answer } from '../../../core/flow/answer';
 import { I18nPipe } from '../../../core/i18n/i18n-pipe';
 import { LanguageService } from '../../../core/i18n/language-service';
 import { RoleFlagsService } from '../../../core/session/role-flags-service';
@@ -19,7 +19,10 @@ import { PickContext } from '../people-additions';
 import { PickButtons } from '../pick-buttons/pick-buttons';
 import { findTeachers } from './find-teachers';
 
-const TYPING_PAUSE = 400;
+interface StaffFilters {
+  name: string;
+  group: UserDefinedGroup;
+}
 
 /** Finds staff by name and by group; the list beside it shows them. */
 @Component({
@@ -45,20 +48,20 @@ export class FAddTeachers implements OnInit, OnDestroy {
     name: inject(LanguageService).translate('GROUP.GROUPS'),
     id: 'none',
   };
-  protected name = '';
-  private readonly _members = new Latest();
-  protected selectedGroup = this.head;
+  /** Refused choices are taken back, but nobody types their words again. */
+  readonly search = new Answer<StaffFilters, EmployeeRecord[]>(
+    async ({ name, group }) => findTeachers(this.teachers() ?? [], name, await this._membersOf(group)),
+    ({ name }, shown) => ({ ...shown, name }),
+  );
+  private _members: { of: UserDefinedGroup; ids: string[] } | null = null;
   private _groups: { of: UserDefinedGroup[] | null; entries: UserDefinedGroup[] } | null = null;
-  private _typing: ReturnType<typeof setTimeout> | undefined;
 
   ngOnInit(): void {
-    void this.onGroupChange(this.head);
+    void this.ask({});
   }
 
   ngOnDestroy(): void {
-    clearTimeout(this._typing);
-    this._members.drop();
-    this._groupsService.selectedMembers = [];
+    this.search.reset();
   }
 
   readonly pickContext = (): PickContext => ({
@@ -81,25 +84,23 @@ export class FAddTeachers implements OnInit, OnDestroy {
     return this._isEmployee && !this._groupsService.isEmployeeGroupEditModalOpen();
   }
 
-  protected typeName(name: string): void {
-    this.name = name;
-    clearTimeout(this._typing);
-    this._typing = setTimeout(() => this._search(), TYPING_PAUSE);
+  protected get filters(): StaffFilters {
+    return this.search.asked ?? { name: '', group: this.head };
   }
 
-  protected async onGroupChange(group: UserDefinedGroup | null): Promise<void> {
-    const chosen = (this.selectedGroup = group ?? this.head);
-    const take = (members: string[]) => {
-      this._groupsService.selectedMembers = members;
-      this._search();
-    };
-    await this._members.run(() => this._membersOf(chosen), take).catch(reportFault);
+  protected async ask(change: Partial<StaffFilters>, pause?: number): Promise<void> {
+    const hasAnswer = await this.search.ask({ ...this.filters, ...change }, pause).catch(reportFault);
+    if (hasAnswer) this._teachersService.filteredTeachers = this.search.value;
   }
 
+  /** None for all. They stay while somebody types a name. */
   private async _membersOf(group: UserDefinedGroup): Promise<string[]> {
     if (!group.id || group === this.head) return [];
-    const { members } = await this._groupsService.getMembersOfSelectedEmployeeGroups({ group_id: group.id });
-    return mapToIds(members ?? []);
+    if (this._members?.of !== group) {
+      const { members } = await this._groupsService.getMembersOfSelectedEmployeeGroups({ group_id: group.id });
+      this._members = { of: group, ids: mapToIds(members ?? []) };
+    }
+    return this._members.ids;
   }
 
   protected openAddGroupModal(): void {
@@ -108,10 +109,5 @@ export class FAddTeachers implements OnInit, OnDestroy {
       { isEmployeeGroups: true },
       { title: 'GROUP.CREATE_GROUP' },
     );
-  }
-
-  private _search(): void {
-    const { selectedMembers } = this._groupsService;
-    this._teachersService.filteredTeachers = findTeachers(this.teachers() ?? [], this.name, selectedMembers);
   }
 }

@@ -1,13 +1,14 @@
 import { Component, OnDestroy, OnInit, inject, input } from '@angular/core';
 import { reportFault } from '../../../core/faults/faults';
 import { Action } from '../../../core/flow/action';
-import { Latest } from '../../../core/flow/latest';
+import { Answer } from '../../../core/flow/answer';
 import { I18nPipe } from '../../../core/i18n/i18n-pipe';
 import { LanguageService } from '../../../core/i18n/language-service';
 import { RouteClassService } from '../../../core/routing/route-class-service';
 import { DemoModeService } from '../../../core/session/demo-mode-service';
 import { RoleFlagsService } from '../../../core/session/role-flags-service';
 import { UserService } from '../../../core/session/user-service';
+import { isEqual } from '../../../core/utilities/is-equal';
 import { MenuService } from '../../../screens/services/menu-service';
 import { BDateTimeSelect } from '../../../ui/dates/b-date-time-select/b-date-time-select';
 import { formats } from '../../../ui/dates/date-formats';
@@ -94,29 +95,33 @@ export class FStudentSearch implements OnInit, OnDestroy {
     this._entry('STUDENT_STATUS.APPLICANT', 'Applicant'),
   ];
   protected readonly communityGroups = [this.allSelect, ...(this._userService.user?.communityGroups ?? [])];
-  protected readonly filters = emptyFilters();
   protected readonly submitting = new Action();
-  protected typedName = '';
-  protected showSelectedStudents = false;
-  protected readonly toggling = new Action();
-  /** The forms and classes of the chosen year. */
-  protected narrowed: { groups: FilterEntry[]; teaching: FilterEntry[] } | null = null;
-  /** The filters that the list beside the form stands for. */
-  private _searched: unknown[] = [];
+  /** Refused choices are taken back, but nobody types their words again. */
+  private readonly _search = new Answer<LearnerFilters, LearnerRecord[]>(
+    (filters) => this._find(filters),
+    ({ name }, shown) => ({ ...shown, name }),
+  );
+  /** What the form shows until somebody searches. */
+  private _opening = emptyFilters();
+  private _typedName = '';
+  private _narrowed: { of: unknown[]; groups: FilterEntry[]; teaching: FilterEntry[] } | null = null;
   private _schoolGroups: { from: SchoolGroup[]; entries: SearchEntry[] } | null = null;
-  private _typing: ReturnType<typeof setTimeout> | undefined;
-  private readonly _search = new Latest();
+  /** The search of the page beneath, while this one stands in a dialog. */
+  private _beneath: StudentsServiceBase['search'] = null;
 
   ngOnInit(): void {
     const value = this.statusFilterValue();
     // A status that the list does not offer is searched for all the same.
-    this.filters.status = value ? (this.statuses.find(({ id }) => id === value) ?? { id: value }) : this.statuses[0];
-    this._searched = this._filterValues;
+    const status = value ? (this.statuses.find(({ id }) => id === value) ?? { id: value }) : this.statuses[0];
+    this._opening = { ...this._opening, status };
+    this._beneath = this.usersService().search;
+    this.usersService().search = this._search;
   }
 
   ngOnDestroy(): void {
-    this._search.drop();
-    clearTimeout(this._typing);
+    this._search.reset();
+    if (this.usersService().search === this._search) this.usersService().search = this._beneath;
+    this._beneath = null;
   }
 
   readonly pickContext = (): PickContext => ({
@@ -127,6 +132,16 @@ export class FStudentSearch implements OnInit, OnDestroy {
     teachingGroup: this.filters.teaching as FilterEntry | null,
     employeeId: this.employeeId(),
   });
+
+  protected get filters(): LearnerFilters {
+    return this._search.asked ?? this._opening;
+  }
+
+  /** Phone keyboards add a blank after a word, which stays in the field. */
+  protected get typedName(): string {
+    const { name } = this.filters;
+    return this._typedName.trim() === name ? this._typedName : name;
+  }
 
   get isLeavers(): boolean {
     return this.usersType() === 'Leavers';
@@ -169,56 +184,58 @@ export class FStudentSearch implements OnInit, OnDestroy {
   protected readonly nameOf = ({ description, name, title }: SearchEntry) => description ?? name ?? title;
 
   protected typeName(name: string): void {
-    this.typedName = name;
-    // Phone keyboards add a blank after a word.
-    this.filters.name = name.trim();
-    clearTimeout(this._typing);
-    this._typing = setTimeout(() => void this.search(), TYPING_PAUSE);
+    this._typedName = name;
+    void this.search({ name: name.trim() }, TYPING_PAUSE);
   }
 
   protected choose(filter: keyof LearnerFilters, entry: unknown): void {
-    Object.assign(this.filters, { [filter]: entry });
-    if (filter === 'year') this.filterById();
-    if (filter === 'status') this.resetSelectedStudents();
-    void this.search();
+    void this.search({ [filter]: entry, ...(filter === 'year' && { group: null, teaching: null }) });
   }
 
-  /** Offers only the chosen year's forms and classes. */
-  protected filterById(): void {
-    const { year } = this.filters;
+  protected async chooseStatus(status: SearchEntry): Promise<void> {
+    const [{ selectedStudents }, { selectedMembers }] = [this.usersService(), this.groupsService];
+    this.resetSelectedStudents();
+    if (await this.search({ status })) return;
+    this.usersService().selectedStudents = selectedStudents;
+    this.groupsService.selectedMembers = selectedMembers;
+  }
+
+  /** The forms and classes of the chosen year. */
+  protected get narrowed(): { groups: FilterEntry[]; teaching: FilterEntry[] } {
     const { groups, teaching } = this.usersService();
-    const id = year?.id && String(year.id);
-    this.narrowed = id
-      ? { groups: formsOfYear(groups, id), teaching: classesOfYear(teaching, id, this.allSelect) }
-      : null;
-    this.filters.group = this.filters.teaching = null;
-  }
-
-  /** Asks only when a filter has changed since the last search, unless it is forced to. */
-  async search(force = false): Promise<void> {
-    const { status } = this.filters;
-    const values = this._filterValues;
-    if (!force && this._searched.every((value, index) => value === values[index])) return;
-    this._searched = values;
-    const service = this.usersService();
-    if (this._demoModeService.isDemoMode) {
-      service.filteredStudents = searchDemo(this.filters, service.students.students);
-      return;
+    const { year } = this.filters;
+    if (!year?.id) return { groups, teaching };
+    const of = [groups, teaching, year];
+    if (!this._narrowed?.of.every((part, index) => part === of[index])) {
+      const id = String(year.id);
+      this._narrowed = { of, groups: formsOfYear(groups, id), teaching: classesOfYear(teaching, id, this.allSelect) };
     }
-    const params = searchParams(this.filters, this._discoverGroups, this.learnerIds());
-    const load = () => service.getStudents(null, params, status?.id ? String(status.id) : undefined);
-    const narrowToPicked = (found: LearnerRecord[]) => {
-      // The list may have been set by somebody else meanwhile.
-      if (service.filteredStudents !== found || !this.showSelectedStudents) return;
-      const ids = new Set(found.map(({ id }) => id));
-      service.filteredStudents = service.selectedStudents.filter(({ id }) => ids.has(id));
-    };
-    await this._search.run(load, narrowToPicked).catch(reportFault);
+    return this._narrowed!;
   }
 
-  protected async toggleSelectedStudentsCheckbox(isChecked: boolean): Promise<void> {
-    this.showSelectedStudents = isChecked;
-    await this.toggling.run(() => this.search(true));
+  /** Asks only when a filter has changed since the last search. Gives false after a refusal. */
+  protected async search(change: Partial<LearnerFilters>, pause?: number): Promise<boolean> {
+    const filters = { ...this.filters, ...change };
+    if (isEqual(filters, this.filters) && !this._search.isRefused) return true;
+    if (!this._search.shown) this._search.take(this._opening, this.usersService().filteredStudents);
+    try {
+      await this._search.ask(filters, pause);
+      return true;
+    } catch (failure) {
+      reportFault(failure);
+      return false;
+    }
+  }
+
+  private async _find(filters: LearnerFilters): Promise<LearnerRecord[]> {
+    const service = this.usersService();
+    if (this._demoModeService.isDemoMode) return searchDemo(filters, service.students.students);
+    const { status, isPicked } = filters;
+    const params = searchParams(filters, this._discoverGroups, this.learnerIds());
+    const found = await service.getStudents(null, params, status?.id ? String(status.id) : undefined);
+    if (!isPicked) return found;
+    const ids = new Set(mapToIds(found));
+    return service.selectedStudents.filter(({ id }) => ids.has(id));
   }
 
   protected resetSelectedStudents(): void {
@@ -252,11 +269,6 @@ export class FStudentSearch implements OnInit, OnDestroy {
 
   protected cancel(): void {
     this._modalHandle?.cancel();
-  }
-
-  private get _filterValues(): unknown[] {
-    const { status, ...others } = this.filters;
-    return [...Object.values(others), status?.id];
   }
 
   private get _discoverGroups(): SearchEntry[] {

@@ -27,6 +27,8 @@ export interface LearnerFilters {
   leavingDateFrom: string | null;
   leavingDateUntil: string | null;
   status: SearchEntry | null;
+  /** Only those who are picked already. */
+  isPicked: boolean;
 }
 
 export function emptyFilters(): LearnerFilters {
@@ -44,6 +46,7 @@ export function emptyFilters(): LearnerFilters {
     leavingDateFrom: null,
     leavingDateUntil: null,
     status: null,
+    isPicked: false,
   };
 }
 

@@ -6,6 +6,8 @@ import { RouteClassService } from '../../../core/routing/route-class-service';
 import { PermissionService } from '../../../core/session/permission-service';
 import { SvgUse } from '../../../ui/icons/svg-use/svg-use';
 import { ModalHandle } from '../../../ui/modals/modal-handle';
+import { AskAgain } from '../../../ui/layout/ask-again';
+import { Awaits } from '../../../ui/layout/awaits';
 import { ChangeLimitOnScroll } from '../../../ui/layout/change-limit-on-scroll';
 import { UiEmpty } from '../../../ui/layout/ui-empty/ui-empty';
 import { LazyPhoto, LazyPhotoConfig } from '../../../ui/photos/lazy-photo';
@@ -24,7 +26,7 @@ type PointKind = 'behaviour' | 'achievement';
 /** The learners that a search has found: to pick, to open, or with their points. */
 @Component({
   selector: 'l-student-search',
-  imports: [ChangeLimitOnScroll, I18nPipe, LazyPhoto, LearnerRows, SvgUse, UiEmpty],
+  imports: [AskAgain, Awaits, ChangeLimitOnScroll, I18nPipe, LazyPhoto, LearnerRows, SvgUse, UiEmpty],
   templateUrl: './l-student-search.html',
   styleUrl: './l-student-search.scss',
 })
@@ -55,7 +57,7 @@ export class LStudentSearch {
   /** The next press on a column sorts it falling. */
   protected readonly points = useSortableItems(() => this.filteredStudents, {
     columns: (kind) => ({ value: (student) => student[this._fieldOf(kind as PointKind)] ?? 0 }),
-    onSort: (students) => (this.studentsService.filteredStudents = students),
+    onSort: (students) => this.studentsService.orderFilteredStudents(students),
   });
   /** How a feature draws the rows of its page. */
   protected row: Type<unknown> | null = null;
@@ -80,6 +82,7 @@ export class LStudentSearch {
 
   /** A page lets go of its learners as it begins to leave; its list stands until the next page does. */
   get filteredStudents(): LearnerRecord[] {
+    if (this.studentsService.search?.isRefused) return NOBODY;
     if (!this._shown || !this._globals.transition) this._shown = this.studentsService.filteredStudents;
     return this._shown;
   }
@@ -101,7 +104,7 @@ export class LStudentSearch {
   }
 
   get isAllSelected(): boolean {
-    return areAllPicked(this._free, this.studentsService.selectedStudents);
+    return this._free.length > 0 && areAllPicked(this._free, this.studentsService.selectedStudents);
   }
 
   /** The box shows what is picked, and not what the press has made of it. */
@@ -140,3 +143,5 @@ export class LStudentSearch {
     this.row = (await people.loadBlock('learner-row', this._routeClassService))?.component ?? null;
   }
 }
+
+const NOBODY: never[] = [];

@@ -1,8 +1,11 @@
 import { SlicePipe } from '@angular/common';
-import { Component, OnInit, input, output } from '@angular/core';
+import { Component, OnInit, inject, input, output } from '@angular/core';
+import { Answer } from '../../../core/flow/answer';
 import { I18nPipe } from '../../../core/i18n/i18n-pipe';
 import { joinName } from '../../../core/utilities/join-name';
 import { BPhoto } from '../../../ui/photos/b-photo/b-photo';
+import { AskAgain } from '../../../ui/layout/ask-again';
+import { Awaits } from '../../../ui/layout/awaits';
 import { ChangeLimitOnScroll } from '../../../ui/layout/change-limit-on-scroll';
 import { UiEmpty } from '../../../ui/layout/ui-empty/ui-empty';
 import { LazyPhoto, LazyPhotoConfig } from '../../../ui/photos/lazy-photo';
@@ -18,14 +21,16 @@ export interface ListedUser extends PhotoRow {
   fullName?: string;
 }
 
-/** People of any kind to pick from. */
+/** People of any kind to pick from, as the search that it `awaits` has found them. */
 @Component({
   selector: 'l-users-search',
-  imports: [BPhoto, ChangeLimitOnScroll, I18nPipe, LazyPhoto, PhotoElement, SlicePipe, UiEmpty],
+  imports: [AskAgain, BPhoto, ChangeLimitOnScroll, I18nPipe, LazyPhoto, PhotoElement, SlicePipe, UiEmpty],
+  hostDirectives: [{ directive: Awaits, inputs: ['awaits'] }],
   templateUrl: './l-users-search.html',
   styleUrls: ['../l-student-search/l-student-search.scss', '../list-row.scss', '../person.scss'],
 })
 export class LUsersSearch<T extends ListedUser = any> implements OnInit {
+  private readonly _awaits = inject(Awaits);
   protected readonly joinName = joinName;
   readonly filteredUsers = input<readonly T[] | null>();
   readonly selectedUsers = input<readonly T[] | null>();
@@ -51,8 +56,14 @@ export class LUsersSearch<T extends ListedUser = any> implements OnInit {
     };
   }
 
+  /** The search whose words were refused. */
+  protected get refused(): Answer<any, unknown> | null {
+    const search = this._awaits.awaits();
+    return search?.isRefused ? search : null;
+  }
+
   protected get listed(): readonly T[] {
-    return this.filteredUsers() ?? NOBODY;
+    return (!this.refused && this.filteredUsers()) || NOBODY;
   }
 
   protected get selected(): readonly T[] {
