@@ -73,11 +73,11 @@ test('the office sorts and filters the absences, and writes to all their familie
   const asSent = await names(page);
   await button(page, 'Learner').click();
   await button(page, 'Refresh').click();
-  await seeToast(page, 'Done');
+  await seeToast(page, 'up to date');
   expect(await names(page)).toEqual([...asSent].sort((one, other) => one.localeCompare(other)));
   await button(page, 'Learner').click();
   await button(page, 'Refresh').click();
-  await seeToast(page, 'Done');
+  await seeToast(page, 'up to date');
   expect(await names(page)).toEqual(asSent);
 
   await button(page, 'Learner').click();
@@ -89,9 +89,7 @@ test('the office sorts and filters the absences, and writes to all their familie
 
   await page.locator('absences b-select').click();
   await page.getByRole('option', { name: 'Year 7' }).click();
-  await page.keyboard.press('Escape');
-  await seeToast(page, 'Done');
-  await expect(rows(page).filter({ hasText: 'Year 7' })).toHaveCount(0);
+  school.delay('Quorvel.AbsenceManagement', 500);
 
   school.answer(
     'Quorvel.AbsenceManagementContact',
@@ -99,6 +97,7 @@ test('the office sorts and filters the absences, and writes to all their familie
   );
   await button(page, 'Text all').click();
   await expect(page.getByText("Send 2 messages (1 can't be contacted)")).toBeVisible();
+  await expect(rows(page).filter({ hasText: 'Year 7' })).toHaveCount(0);
   school.answer('Quorvel.AbsenceManagementContact', reply({ error: 'No credit left.' }));
   await button(page, 'Yes').click();
   await seeToast(page, 'No credit left.');
@@ -107,6 +106,41 @@ test('the office sorts and filters the absences, and writes to all their familie
   const [preview, , last] = sent(school, 'AbsenceManagementContact');
   expect(last).toEqual({ ...preview, preview: false });
   await expect(rows(page)).toHaveCount((last['learner_ids'] as string[]).length);
+  await expect.poll(() => sent(school, 'AbsenceManagement').length).toBe(5);
+
+  school.answer('Quorvel.AbsenceManagementContact', reply({ messages: [{ problems: ['None'] }] }));
+  await button(page, 'Email all').click();
+  await seeToast(page, 'None of these families');
+  await expect(page.getByRole('dialog')).toHaveCount(0);
+});
+
+test('a refused choice of years is taken back, and nobody is written to', async ({ page, school }) => {
+  await arrive(page, 'employee', ABSENCES);
+  const before = await names(page);
+  await page.locator('absences b-select').click();
+  await page.getByRole('option', { name: 'Year 7' }).click();
+  school.refuse('Quorvel.AbsenceManagement', 'Not today.');
+  await button(page, 'Email all').click();
+  await seeToast(page, 'Not today.');
+  await expect(page.locator('absences b-select')).toContainText('Year 7');
+  expect(await names(page)).toEqual(before);
+  expect(sent(school, 'AbsenceManagementContact')).toEqual([]);
+});
+
+test('a row keeps its place after a message to one family, whatever the school lists by then', async ({
+  page,
+  school,
+}) => {
+  await page.clock.install({ time: school.clock! });
+  await arrive(page, 'employee', ABSENCES);
+  const before = await names(page);
+  school.answer('Quorvel.AbsenceManagement', reply({ absences: [] }));
+  await button(page, 'Email').first().click();
+  await seeToast(page, `to the family of ${before[0]}`);
+  await expect.poll(() => sent(school, 'AbsenceManagement').length).toBe(2);
+  expect(await names(page)).toEqual(before);
+  await page.clock.runFor(600_000);
+  await expect(page.getByText('Updated 12 minutes ago')).toBeVisible();
 });
 
 test('a family is written to about the day that is listed, and what was done is logged once', async ({
@@ -117,9 +151,10 @@ test('a family is written to about the day that is listed, and what was done is 
   const email = button(page, 'Email').first();
   school.delay('Quorvel.AbsenceManagement', 1000);
   await pickDay(page, 'Friday, 6 November');
-  await expect(email).toBeDisabled();
+  const table = page.locator('t-absence-management ui-table');
+  await expect(table).toHaveAttribute('inert');
   await expect(button(page, 'Email all')).toBeDisabled();
-  await expect(email).toBeEnabled();
+  await expect(table).not.toHaveAttribute('inert');
   school.refuse('Quorvel.AbsenceManagement', 'Not today.');
   await pickDay(page, 'Thursday, 5 November');
   await seeToast(page, 'Not today.');
@@ -128,13 +163,13 @@ test('a family is written to about the day that is listed, and what was done is 
   school.refuse('Quorvel.AbsenceManagement', 'Not again.');
   await email.click();
   await seeToast(page, 'Not again.');
-  await seeToast(page, 'Done');
+  await seeToast(page, 'Message sent');
   expect(sent(school, 'AbsenceManagementContact')).toEqual([
     { learner_id: expect.any(String), transport: 'email', preview: false, date: '2026-11-06' },
   ]);
 
   await pickDay(page, 'Monday, 9 November');
-  await expect(email).toBeEnabled();
+  await expect(button(page, 'Email all')).toBeEnabled();
   await button(page, 'Add to the log').first().click();
   await button(page, 'Add').click();
   await seeToast(page, 'write something');

@@ -3,6 +3,7 @@ import { Action, ActionSteps } from '../../../core/flow/action';
 import { I18nPipe } from '../../../core/i18n/i18n-pipe';
 import { Busy } from '../../../ui/forms/busy';
 import { SvgUse } from '../../../ui/icons/svg-use/svg-use';
+import { Awaits } from '../../../ui/layout/awaits';
 import { ChangeLimitOnScroll } from '../../../ui/layout/change-limit-on-scroll';
 import { UiEmpty } from '../../../ui/layout/ui-empty/ui-empty';
 import { ModalDefaultService } from '../../../ui/modals/modal-default-service';
@@ -16,7 +17,7 @@ import { AbsenceService } from '../absence-service';
 /** Who is absent, how their family can be reached, and what has been done. */
 @Component({
   selector: 't-absence-management',
-  imports: [Busy, ChangeLimitOnScroll, I18nPipe, SvgUse, UiEmpty, UiSortButton, UiTable],
+  imports: [Awaits, Busy, ChangeLimitOnScroll, I18nPipe, SvgUse, UiEmpty, UiSortButton, UiTable],
   templateUrl: './t-absence-management.html',
   styleUrls: ['../../parts/tables.scss', './t-absence-management.scss'],
 })
@@ -45,13 +46,15 @@ export class TAbsenceManagement {
   ];
   protected readonly transports = [
     { transport: 'email', label: 'COMMUNICATOR.EMAIL' },
-    { transport: 'sms', label: 'COMMUNICATOR.SMS' },
+    { transport: 'sms', label: 'ABSENCE_MANAGEMENT.SMS' },
   ] as const;
 
-  private readonly _afterSave: ActionSteps<unknown> = {
-    done: () => void this._notificationService.showSuccessNotification({ text: 'SUCCESS_NOTIFICATION.SUCCESS' }),
-    reload: () => this.service.getAbsenceManagement(),
-  };
+  private _afterSave(text: string, NAME?: string): ActionSteps<unknown> {
+    return {
+      done: () => void this._notificationService.showSuccessNotification({ text, params: { NAME } }),
+      reload: () => this.service.updateRows(),
+    };
+  }
 
   /** A learner keeps the row through a reload, so that the focus never passes to another family's button. */
   protected inSlots(entries: AbsenceEntry[]) {
@@ -73,16 +76,21 @@ export class TAbsenceManagement {
   }
 
   protected contact(entry: AbsenceEntry, transport: Transport): void {
-    const request = { learner_id: entry.learner_id, transport, preview: false, date: this.service.listedDate! };
+    const { learner_id, learner } = entry;
+    const request = { learner_id, transport, preview: false, date: this.service.list.shown!.question.date };
+    const text = learner?.fullName ? 'ABSENCE_MANAGEMENT.FAMILY_CONTACTED' : 'SUCCESS_NOTIFICATION.SUCCESS';
     void this.contacting(entry, transport).run(
       () => this.service.sendAbsenceManagementContact(request),
-      this._afterSave,
+      this._afterSave(text, learner?.fullName),
     );
   }
 
   protected showAddActivityModal({ learner_id }: AbsenceEntry): void {
     const onAdd = (notes: string) =>
-      new Action().run(() => this.service.getAbsenceManagementLogActivity(learner_id, notes), this._afterSave);
+      new Action().run(
+        () => this.service.getAbsenceManagementLogActivity(learner_id, notes),
+        this._afterSave('SUCCESS_NOTIFICATION.SUCCESS'),
+      );
     this._modalDefaultService.showModalWithTemplates(
       'modal-activity-log',
       { onAdd },
