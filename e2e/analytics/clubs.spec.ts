@@ -28,7 +28,7 @@ test('the picked learners are reported and exported, and the next visit starts a
   school.refuse(METHOD, 'Not now.');
   await button(page, 'Update').click();
   await seeToast(page, 'Not now.');
-  await expect(rows(page)).toHaveText(['Nothing to show']);
+  await expect(page.getByText('This could not be loaded')).toBeVisible();
   await button(page, 'Update').click();
   await expect(rows(page)).toHaveCount(3);
   expect(await exported(page)).toBe('club-attendance.csv');

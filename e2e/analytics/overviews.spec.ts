@@ -65,7 +65,7 @@ test('a report names the learners that it was asked for, whoever is picked meanw
   await button(page, 'Update').click();
   await toggleFilters(page);
   await pickLearners(page, 2);
-  await expect(page.locator('b-analytics-overview')).toHaveAttribute('aria-busy');
+  await expect(page.locator('report-content > div')).toHaveAttribute('aria-busy');
   release();
   await expect(applied(page)).toHaveText([/2026/, /^Learners: [^,]+$/]);
 });

@@ -4,13 +4,18 @@ import { forgetPicks } from '../../people/services/leave-learners';
 import { onArrival } from '../on-arrival';
 import { AnalyticsReport } from '../shared/analytics-report';
 import { AnalyticsHeader } from './analytics-header';
+import { ReportContent } from './report-content';
 
 /** The state that shows a report in the page's three outlets. */
 export function reportPage(report: AnalyticsReport): PagePart {
-  const { loads, filters, content, service } = report;
+  const { loads, filters, service } = report;
   return {
     resolve: [...loads, { token: 'report', resolveFn: () => report }],
-    views: { header: { component: AnalyticsHeader }, filters: { component: filters }, content: { component: content } },
+    views: {
+      header: { component: AnalyticsHeader },
+      filters: { component: filters },
+      content: { component: ReportContent },
+    },
     onExit: (transition: Transition) => {
       forgetPicks(transition);
       if (transition.to().name === transition.from().name) return;

@@ -1,5 +1,6 @@
 import { ProviderToken, Type } from '@angular/core';
 import { ResolvableLiteral } from '@uirouter/core';
+import { Answer } from '../../core/flow/answer';
 import { DownloadableDocument } from '../../ui/files/downloadable-document';
 
 /** The button above a report that saves it as a file. The header keeps it busy, and saves what comes. */
@@ -18,7 +19,7 @@ export interface AnalyticsReport {
   filters: Type<unknown>;
   content: Type<unknown>;
   /** Holds what the report shows, and is reset once another page or report has opened. */
-  service: ProviderToken<{ resetValues(): void }>;
+  service: ProviderToken<{ readonly report: Answer<any, unknown>; resetValues(): void }>;
   /** Called when the report opens, and may `inject`. */
   export?: () => ReportExport;
 }

@@ -20,7 +20,7 @@ import { ClubAttendanceOverviewService } from './club-attendance-overview-servic
       <button
         type="button"
         class="button _main"
-        [busy]="overview.loading"
+        [busy]="overview.report"
         [disabled]="!overview.hasLearners"
         (click)="overview.updateReport()"
       >

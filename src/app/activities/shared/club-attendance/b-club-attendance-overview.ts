@@ -9,9 +9,9 @@ import { TClubAttendanceOverview } from './t-club-attendance-overview';
   imports: [TClubAttendanceOverview, UiEmpty],
   template: `
     @if (!overview.hasLearners) {
-      <ui-empty [icon]="overview.analytics ? '' : 'analytics'" text="CLUB.SELECT_STUDENTS_UPDATE" />
+      <ui-empty [icon]="overview.report.shown ? '' : 'analytics'" text="CLUB.SELECT_STUDENTS_UPDATE" />
     }
-    @if (overview.analytics; as report) {
+    @if (overview.report.shown?.value; as report) {
       <t-club-attendance-overview [analyticsData]="report" />
     }
   `,

@@ -1,7 +1,7 @@
 import { Injectable, inject } from '@angular/core';
 import dayjs from 'dayjs';
 import { reportFault } from '../../../core/faults/faults';
-import { Latest } from '../../../core/flow/latest';
+import { Answer } from '../../../core/flow/answer';
 import { LanguageService } from '../../../core/i18n/language-service';
 import { RequestService } from '../../../core/request/request-service';
 import { DemoModeService } from '../../../core/session/demo-mode-service';
@@ -20,6 +20,12 @@ interface ReportReply {
   learners?: ClubAttendanceRow[] | null;
 }
 
+interface Question {
+  learner_ids: string[];
+  date_from: string | null;
+  date_until: string | null;
+}
+
 /** How often the picked learners came to each club. */
 @Injectable({ providedIn: 'root' })
 export class ClubAttendanceOverviewService implements Resettable {
@@ -28,10 +34,12 @@ export class ClubAttendanceOverviewService implements Resettable {
   private readonly _requestService = inject(RequestService);
   private readonly _studentsService = inject(StudentsService);
 
-  readonly loading = new Latest();
+  readonly report = new Answer<Question, ClubAttendanceAnalytics>(async (question) => {
+    const { clubs, learners } = await this._ask<ReportReply>(question, 'json');
+    return { clubs: clubs ?? [], learners: this._named(learners ?? [], question) };
+  });
   fromDate: string | null = null;
   toDate: string | null = null;
-  analytics: ClubAttendanceAnalytics | null = null;
 
   constructor() {
     inject(RestoreService).register('clubAttendanceOverviewService', this);
@@ -46,8 +54,8 @@ export class ClubAttendanceOverviewService implements Resettable {
   }
 
   resetValues(): void {
-    this.loading.drop();
-    this.fromDate = this.toDate = this.analytics = null;
+    this.report.reset();
+    this.fromDate = this.toDate = null;
   }
 
   initDates(): void {
@@ -61,49 +69,38 @@ export class ClubAttendanceOverviewService implements Resettable {
     if (this.hasLearners) this.updateReport();
   }
 
-  /** A report that fails is an empty one. */
   updateReport(): void {
-    this.loading
-      .run(
-        () => this._ask<ReportReply>('json'),
-        ({ clubs, learners }) => (this.analytics = { clubs: clubs ?? [], learners: this._named(learners ?? []) }),
-      )
-      .catch((failure) => {
-        reportFault(failure);
-        this.analytics = { clubs: [], learners: [] };
-      });
-  }
-
-  exportAttendanceOverviewReport(): Promise<DownloadableDocument> {
-    return this._ask('csv');
-  }
-
-  private get _pickedIds(): string[] {
-    return this._studentsService.selectedStudents.map(({ id }) => id);
-  }
-
-  private _ask<T>(format: 'json' | 'csv'): Promise<T> {
-    return this._requestService.getData<T>('callout', 'club_attendance_overview', {
-      learner_ids: this._pickedIds,
-      date_from: this.fromDate,
-      date_until: this.toDate,
-      report_format: format,
+    const learner_ids = this._studentsService.selectedStudents.map(({ id }) => id);
+    this.report.ask({ learner_ids, date_from: this.fromDate, date_until: this.toDate }).catch((failure) => {
+      reportFault(failure);
+      // Dates that were refused are taken back with the question.
+      const { date_from, date_until } = this.report.asked!;
+      Object.assign(this, { fromDate: date_from, toDate: date_until });
     });
   }
 
-  private _named(rows: ClubAttendanceRow[]): ClubAttendanceRow[] {
+  /** The file is of the report on the screen. */
+  exportAttendanceOverviewReport(): Promise<DownloadableDocument> {
+    return this._ask(this.report.shown!.question, 'csv');
+  }
+
+  private _ask<T>(question: Question, report_format: 'json' | 'csv'): Promise<T> {
+    return this._requestService.getData<T>('callout', 'club_attendance_overview', { ...question, report_format });
+  }
+
+  private _named(rows: ClubAttendanceRow[], { learner_ids }: Question): ClubAttendanceRow[] {
     const known = new Map(this._studentsService.students.students.map((learner) => [String(learner.id), learner]));
     const unknown = this._languageService.translate('COMMON.UNKNOWN').toLowerCase();
-    return this._askedFor(rows).map((row) => ({
+    return this._askedFor(rows, learner_ids).map((row) => ({
       ...row,
       name: joinName(known.get(String(row.student_id))) || unknown,
     }));
   }
 
   /** The demo's one answer holds the whole school. */
-  private _askedFor(rows: ClubAttendanceRow[]): ClubAttendanceRow[] {
+  private _askedFor(rows: ClubAttendanceRow[], learnerIds: string[]): ClubAttendanceRow[] {
     if (!this._demoModeService.isDemoMode) return rows;
-    const picked = new Set(this._pickedIds);
+    const picked = new Set(learnerIds);
     return rows.filter(({ student_id }) => picked.has(String(student_id)));
   }
 }

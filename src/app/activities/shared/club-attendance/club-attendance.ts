@@ -17,7 +17,7 @@ export const clubAttendanceOverview: AnalyticsReport = {
   export: () => {
     const overview = inject(ClubAttendanceOverviewService);
     return {
-      isReady: () => overview.hasLearners && !!overview.analytics,
+      isReady: () => overview.hasLearners && overview.report.isCurrent,
       fetch: () => overview.exportAttendanceOverviewReport(),
     };
   },

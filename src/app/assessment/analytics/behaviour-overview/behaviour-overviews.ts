@@ -14,7 +14,6 @@ import { BAnalyticsChart } from './b-analytics-chart';
     @let chart = overview.chartData;
     @let isEmpty = !chart?.data?.datasets?.at(0)?.data?.length;
     <b-analytics-overview
-      [awaits]="overview.report"
       [analyticsData]="chart"
       [analyticsFilters]="overview.appliedFilterData"
       [analyticsIsEmpty]="isEmpty"

@@ -1,5 +1,4 @@
 import { Component, input } from '@angular/core';
-import { Awaits } from '../../../ui/layout/awaits';
 import { UiEmpty } from '../../../ui/layout/ui-empty/ui-empty';
 import { AppliedFilterEntry } from './applied-filters';
 import { BAnalyticsFiltersInfo } from './b-analytics-filters-info';
@@ -7,7 +6,6 @@ import { BAnalyticsFiltersInfo } from './b-analytics-filters-info';
 /** The place of an overview's chart or table: a prompt before it is asked for, and its filters below it. */
 @Component({
   selector: 'b-analytics-overview',
-  hostDirectives: [{ directive: Awaits, inputs: ['awaits'] }],
   imports: [BAnalyticsFiltersInfo, UiEmpty],
   template: `
     @if (!analyticsData()) {

@@ -1,5 +1,5 @@
 import { Injectable, inject } from '@angular/core';
-import { Latest } from '../../../core/flow/latest';
+import { Answer } from '../../../core/flow/answer';
 import { RequestService } from '../../../core/request/request-service';
 import { Resettable, RestoreService } from '../../../core/session/restore-service';
 import { EmployeeRecord, TeachersService } from '../../../people/services/teachers-service';
@@ -31,26 +31,49 @@ interface OverviewReply<T> {
 
 type Params = Record<string, unknown>;
 
+/** Without a period the school chooses it. */
+interface Question {
+  choices: Choices;
+  period: { from_date?: string | null; until_date?: string | null };
+}
+
+interface Level {
+  from: string | null;
+  until: string | null;
+  analytics: HomeworkAnalytics;
+}
+
 /** How much homework is due in a period: by year and subject, then by group, then one by one. */
 @Injectable({ providedIn: 'root' })
 export class HomeworkOverviewService implements Resettable {
   private readonly _requestService = inject(RequestService);
   private readonly _teachersService = inject(TeachersService);
-  private readonly _latest = new Latest();
-
-  fromDate: string | null = null;
-  toDate: string | null = null;
-  /** A choice stays made when its load fails, so it can be ahead of the level shown. */
-  choices: Choices = {};
-  analytics: HomeworkAnalytics | null = null;
+  readonly report = new Answer<Question, Level>((question) => this._fetch(question));
 
   constructor() {
     inject(RestoreService).register('homeworkOverviewService', this);
   }
 
+  get fromDate(): string | null {
+    return this.report.asked?.period.from_date || (this.report.shown?.value.from ?? null);
+  }
+
+  get toDate(): string | null {
+    return this.report.asked?.period.until_date || (this.report.shown?.value.until ?? null);
+  }
+
+  /** Those of the level shown. */
+  get choices(): Choices {
+    return this.report.shown?.question.choices ?? {};
+  }
+
+  get analytics(): HomeworkAnalytics | null {
+    return this.report.shown?.value.analytics ?? null;
+  }
+
   /** A list of years or of homework is not exported while it is empty. */
   get canExport(): boolean {
-    const shown = this.analytics;
+    const shown = this.report.value?.analytics;
     if (shown?.level === YEARS) return shown.years.length > 0;
     return shown?.level === GROUP ? shown.rows.length > 0 : !!shown;
   }
@@ -60,32 +83,20 @@ export class HomeworkOverviewService implements Resettable {
   }
 
   resetValues(): void {
-    this._latest.drop();
-    this.fromDate = this.toDate = this.analytics = null;
-    this.choices = {};
+    this.report.reset();
   }
 
   /** The years, for the period that the school chooses. */
   open(): Promise<boolean> {
-    return this._latest.run(
-      () => this._getHomeworkOverview<HomeworkOverviewYear>({}),
-      ({ from, until, data }) => {
-        this.fromDate = from ?? null;
-        this.toDate = until ?? null;
-        this.choices = {};
-        this.analytics = yearsLevel(data ?? []);
-      },
-    );
+    return this.report.ask({ choices: {}, period: {} });
   }
 
   selectSubject(year: HomeworkOverviewYear, subject: HomeworkOverviewSubject): Promise<boolean> {
-    this.choices = { year, subject };
-    return this._show(this.choices);
+    return this._show({ year, subject });
   }
 
   selectGroup(group: HomeworkOverviewGroup): Promise<boolean> {
-    this.choices = { ...this.choices, group };
-    return this._show(this.choices);
+    return this._show({ ...this.choices, group });
   }
 
   goBack(): Promise<boolean> {
@@ -93,35 +104,34 @@ export class HomeworkOverviewService implements Resettable {
   }
 
   changeDates({ fromDate, untilDate }: FromToDates): Promise<boolean> {
-    this.fromDate = fromDate || this.fromDate;
-    this.toDate = untilDate || this.toDate;
-    return this._show(this.choices, { from_date: fromDate, until_date: untilDate });
+    const { choices = {} } = this.report.asked ?? {};
+    return this.report.ask({ choices, period: { from_date: fromDate, until_date: untilDate } });
   }
 
   /** The whole period, whatever is chosen. */
   async getHomeworkExport(): Promise<DownloadableDocument> {
     type Reply = { download: DownloadableDocument };
-    return (await this._requestService.getData<Reply>('homework', 'homeworkExport', this._period)).download;
+    return (await this._requestService.getData<Reply>('homework', 'homeworkExport', { ...this._period })).download;
   }
 
-  private get _period(): Params {
+  private get _period(): Question['period'] {
     return { from_date: this.fromDate, until_date: this.toDate };
   }
 
-  /** Choices, level and figures change together. */
-  private _show(choices: Choices, period = this._period): Promise<boolean> {
-    return this._latest.run(
-      () => this._fetch(levelOf(choices), { ...period, ...paramsOf(choices) }),
-      (analytics) => Object.assign(this, { choices, analytics }),
-    );
+  private _show(choices: Choices): Promise<boolean> {
+    return this.report.ask({ choices, period: this._period });
   }
 
-  private async _fetch(level: HomeworkAnalytics['level'], params: Params): Promise<HomeworkAnalytics> {
-    const list = async <T>() => (await this._getHomeworkOverview<T>(params)).data ?? [];
-    if (level === YEARS) return yearsLevel(await list());
-    if (level === SUBJECT) return subjectLevel(await list());
-    const rows = await list<HomeworkOverviewRow>();
-    return groupLevel(rows, await this._ownersOf(rows));
+  private async _fetch({ choices, period }: Question): Promise<Level> {
+    const { from, until, data } = await this._getHomeworkOverview<any>({ ...period, ...paramsOf(choices) });
+    const analytics = await this._levelOf(choices, data ?? []);
+    return { from: from ?? this.fromDate, until: until ?? this.toDate, analytics };
+  }
+
+  private async _levelOf(choices: Choices, data: any[]): Promise<HomeworkAnalytics> {
+    const level = levelOf(choices);
+    if (level === YEARS) return yearsLevel(data);
+    return level === SUBJECT ? subjectLevel(data) : groupLevel(data, await this._ownersOf(data));
   }
 
   private _getHomeworkOverview<T>(params: Params): Promise<OverviewReply<T>> {

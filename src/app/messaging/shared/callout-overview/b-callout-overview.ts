@@ -11,8 +11,8 @@ import { TCalloutCounts } from './t-callout-counts';
   selector: 'b-callout-overview',
   imports: [BChart, I18nPipe, TCalloutCounts],
   template: `
-    @if (overview.analytics; as chart) {
-      <b-chart chartType="bar" [chartData]="chart" [chartOptions]="options" [chartLegend]="true" />
+    @if (report.shown?.value; as overview) {
+      <b-chart chartType="bar" [chartData]="overview.chart" [chartOptions]="options" [chartLegend]="true" />
       <section>
         <h3>{{ 'CALLOUT.TOP_REQUESTERS' | i18n }}</h3>
         <t-callout-counts
@@ -48,7 +48,7 @@ import { TCalloutCounts } from './t-callout-counts';
 })
 export class BCalloutOverview {
   private readonly _languageService = inject(LanguageService);
-  protected readonly overview = inject(CalloutOverviewService);
+  protected readonly report = inject(CalloutOverviewService).report;
 
   protected readonly options: ChartOptions = {
     scales: {

@@ -1,6 +1,6 @@
 import { Injectable, inject } from '@angular/core';
 import type { ChartData } from 'chart.js';
-import { Latest } from '../../../core/flow/latest';
+import { Answer } from '../../../core/flow/answer';
 import { LanguageService } from '../../../core/i18n/language-service';
 import { RequestService } from '../../../core/request/request-service';
 import { Resettable, RestoreService } from '../../../core/session/restore-service';
@@ -25,19 +25,27 @@ interface OverviewReply {
   responders?: Responder[] | null;
 }
 
+/** Without days the school chooses them. */
+interface Period {
+  from_date?: string | null;
+  until_date?: string | null;
+}
+
+interface CalloutOverview {
+  from: string | null;
+  until: string | null;
+  chart: ChartData;
+  callers: Caller[];
+  responders: Responder[];
+}
+
 /** How many callouts there were on each day, who raised them and who came. */
 @Injectable({ providedIn: 'root' })
 export class CalloutOverviewService implements Resettable {
   private readonly _languageService = inject(LanguageService);
   private readonly _requestService = inject(RequestService);
   private readonly _teachersService = inject(TeachersService);
-  private readonly _latest = new Latest();
-
-  fromDate: string | null = null;
-  toDate: string | null = null;
-  analytics: ChartData | null = null;
-  callers: Caller[] = [];
-  responders: Responder[] = [];
+  readonly report = new Answer<Period, CalloutOverview>((period) => this._ask(period));
 
   constructor() {
     inject(RestoreService).register('calloutOverviewService', this);
@@ -48,40 +56,38 @@ export class CalloutOverviewService implements Resettable {
   }
 
   resetValues(): void {
-    this._latest.drop();
-    this.fromDate = this.toDate = this.analytics = null;
-    this.callers = [];
-    this.responders = [];
+    this.report.reset();
+  }
+
+  get fromDate(): string | null {
+    return this.report.asked?.from_date || (this.report.shown?.value.from ?? null);
+  }
+
+  get toDate(): string | null {
+    return this.report.asked?.until_date || (this.report.shown?.value.until ?? null);
   }
 
   /** The first figures, for the days that the school chooses. */
   open(): Promise<boolean> {
-    return this._load({}, ({ from, until }) => {
-      this.fromDate = from ?? null;
-      this.toDate = until ?? null;
-    });
+    return this.report.ask({});
   }
 
   changeDates({ fromDate, untilDate }: FromToDates): Promise<boolean> {
-    this.fromDate = fromDate || this.fromDate;
-    this.toDate = untilDate || this.toDate;
-    return this._load({ from_date: fromDate, until_date: untilDate });
+    return this.report.ask({ from_date: fromDate, until_date: untilDate });
   }
 
-  /** Chart and lists change together, once the names are known. */
-  private _load(params: Record<string, unknown>, take?: (reply: OverviewReply) => void): Promise<boolean> {
-    return this._latest.run(
-      async () => {
-        const reply = await this._requestService.getData<OverviewReply>('callout', 'employee_callout_overview', params);
-        return { reply, employees: await this._employeesOf(reply) };
-      },
-      ({ reply, employees }) => {
-        take?.(reply);
-        this.analytics = this._chartOf(reply.days ?? []);
-        this.callers = withNames(reply.callers, employees);
-        this.responders = withNames(reply.responders, employees);
-      },
-    );
+  private async _ask(period: Period): Promise<CalloutOverview> {
+    const reply = await this._requestService.getData<OverviewReply>('callout', 'employee_callout_overview', {
+      ...period,
+    });
+    const employees = await this._employeesOf(reply);
+    return {
+      from: reply.from ?? this.fromDate,
+      until: reply.until ?? this.toDate,
+      chart: this._chartOf(reply.days ?? []),
+      callers: withNames(reply.callers, employees),
+      responders: withNames(reply.responders, employees),
+    };
   }
 
   private async _employeesOf({ callers, responders }: OverviewReply): Promise<EmployeeRecord[]> {

@@ -19,6 +19,8 @@ export interface AccessFilters {
   accessed: Record<Reader, AccessChoice>;
 }
 
+export type AccessQuery = ReturnType<typeof accessQuery>;
+
 /** What the report is asked for; a filter that narrows nothing is left out. */
 export function accessQuery({ learners, documentType, documentName, accessed }: AccessFilters) {
   const asked = Object.entries(accessed).filter(([, choice]) => choice !== documentAccessConstants.N_A);

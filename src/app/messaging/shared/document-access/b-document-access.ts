@@ -8,7 +8,7 @@ import { TDocumentAccess } from './t-document-access';
   selector: 'b-document-access',
   imports: [TDocumentAccess, UiEmpty],
   template: `
-    @if (report.analytics; as rows) {
+    @if (report.shown?.value; as rows) {
       <t-document-access [data]="rows" />
     } @else {
       <ui-empty icon="analytics" text="ANALYTICS.ADD_THEN_UPDATE" />
@@ -16,5 +16,5 @@ import { TDocumentAccess } from './t-document-access';
   `,
 })
 export class BDocumentAccess {
-  protected readonly report = inject(DocumentAccessReportService);
+  protected readonly report = inject(DocumentAccessReportService).report;
 }

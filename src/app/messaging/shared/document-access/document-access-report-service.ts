@@ -1,12 +1,12 @@
 import { Injectable, inject } from '@angular/core';
-import { Latest } from '../../../core/flow/latest';
+import { Answer } from '../../../core/flow/answer';
 import { RequestService } from '../../../core/request/request-service';
 import { DemoModeService } from '../../../core/session/demo-mode-service';
 import { Resettable, RestoreService } from '../../../core/session/restore-service';
 import { joinName } from '../../../core/utilities/join-name';
 import { StudentsService } from '../../../people/services/students-service';
 import { DocumentAttachment, LearnerDocument } from '../../../records/services/documents-service';
-import { AccessFilters, DocumentType, Reader, accessQuery } from './access-query';
+import { AccessFilters, AccessQuery, DocumentType, Reader, accessQuery } from './access-query';
 
 export interface AccessedFile extends DocumentAttachment {
   accessed?: Partial<Record<Reader, boolean>> | null;
@@ -24,9 +24,8 @@ export class DocumentAccessReportService implements Resettable {
   private readonly _demoModeService = inject(DemoModeService);
   private readonly _requestService = inject(RequestService);
   private readonly _studentsService = inject(StudentsService);
-  private readonly _latest = new Latest();
+  readonly report = new Answer<AccessQuery, AccessRow[]>((query) => this._ask(query));
 
-  analytics: AccessRow[] | null = null;
   documentType: DocumentType | null = null;
   documentName: string | null = null;
 
@@ -39,27 +38,22 @@ export class DocumentAccessReportService implements Resettable {
   }
 
   resetValues(): void {
-    this._latest.drop();
-    this.analytics = this.documentType = this.documentName = null;
+    this.report.reset();
+    this.documentType = this.documentName = null;
   }
 
   /** Gives false when the report was left before its reply. */
   update(accessed: AccessFilters['accessed']): Promise<boolean> {
     const { documentType, documentName } = this;
-    const query = accessQuery({
-      learners: this._studentsService.selectedStudents,
-      documentType,
-      documentName,
-      accessed,
-    });
-    return this._latest.run(
-      () =>
-        this._requestService.getData<{ learners?: AccessRow[] | null }>('documents', 'document_access_report', {
-          ...query,
-          format: 2,
-        }),
-      ({ learners }) => (this.analytics = this._named(this._rowsFor(query.learner_ids, learners ?? []))),
-    );
+    const learners = this._studentsService.selectedStudents;
+    return this.report.ask(accessQuery({ learners, documentType, documentName, accessed }));
+  }
+
+  private async _ask(query: AccessQuery): Promise<AccessRow[]> {
+    const params = { ...query, format: 2 };
+    type Reply = { learners?: AccessRow[] | null };
+    const reply = await this._requestService.getData<Reply>('documents', 'document_access_report', params);
+    return this._named(this._rowsFor(query.learner_ids, reply.learners ?? []));
   }
 
   /** The demo has one answer whoever is picked, so its rows are dealt out to them. */

@@ -11,7 +11,6 @@ import { BAnalyticsTable } from './b-analytics-table';
   template: `
     @let rows = overview.analytics;
     <b-analytics-overview
-      [awaits]="overview.report"
       [analyticsData]="rows"
       [analyticsFilters]="overview.appliedFilterData"
       [analyticsIsEmpty]="!rows?.length"
