@@ -12,6 +12,12 @@ export interface ActionSteps<T> {
 /** What a button sends, one at a time; `[busy]="action"` rests the button meanwhile. */
 export class Action {
   private _isRunning = false;
+  private _hasWorked = false;
+
+  /** The last save that has ended did work. */
+  get hasWorked(): boolean {
+    return this._hasWorked;
+  }
 
   get isRunning(): boolean {
     return this._isRunning;
@@ -24,6 +30,7 @@ export class Action {
   async run<T>(save: () => T | Promise<T>, { done, reload, undo }: ActionSteps<T> = {}): Promise<boolean> {
     if (this._isRunning) return false;
     this._isRunning = true;
+    this._hasWorked = false;
     let reply: T;
     try {
       reply = await save();
@@ -34,6 +41,7 @@ export class Action {
       return false;
     }
     await attempt(() => done?.(reply));
+    this._hasWorked = true;
     this._isRunning = false;
     void attempt(reload);
     return true;
@@ -41,11 +49,13 @@ export class Action {
 }
 
 /** An action for each row of a list, so that one row's save holds up no other: `[busy]="removals.of(row)"`. */
-export class Actions<Row extends object> {
-  private readonly _actions = new WeakMap<Row, Action>();
+export class Actions<Row extends object, Kind extends Action = Action> {
+  private readonly _actions = new WeakMap<Row, Kind>();
 
-  of(row: Row): Action {
-    if (!this._actions.has(row)) this._actions.set(row, new Action());
+  constructor(private readonly _create = () => new Action() as Kind) {}
+
+  of(row: Row): Kind {
+    if (!this._actions.has(row)) this._actions.set(row, this._create());
     return this._actions.get(row)!;
   }
 }

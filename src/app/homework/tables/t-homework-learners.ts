@@ -1,5 +1,6 @@
 import { Component, computed, inject, input } from '@angular/core';
 import { Actions } from '../../core/flow/action';
+import { Choice } from '../../core/flow/choice';
 import { I18nPipe } from '../../core/i18n/i18n-pipe';
 import { PermissionService } from '../../core/session/permission-service';
 import { learnerPhotos } from '../../people/shared/learner-photos';
@@ -39,7 +40,10 @@ import { HomeworkMark } from './homework-cells';
 export class THomeworkLearners {
   private readonly _homeworkDataService = inject(HomeworkDataService);
   private readonly _notificationService = inject(NotificationService);
-  private readonly _saves = new Actions<HomeworkLearnerEntry>();
+  private readonly _issues = new Actions<HomeworkLearnerEntry>();
+  private readonly _received = new Actions<HomeworkLearnerEntry, Choice<boolean | null | undefined>>(
+    () => new Choice(),
+  );
 
   readonly learners = input.required<HomeworkLearnerEntry[]>();
   readonly homeworkId = input.required<Id>();
@@ -52,27 +56,32 @@ export class THomeworkLearners {
   protected readonly hasIssues = inject(PermissionService).hasCapability('homework.homework_issues');
 
   protected get isLoading(): boolean {
-    return this.learners().some((learner) => this._saves.of(learner).isRunning);
+    return this.learners().some(
+      (learner) => this._issues.of(learner).isRunning || this._received.of(learner).isRunning,
+    );
   }
 
   protected setReceived(learner: HomeworkLearnerEntry, employee_received: boolean | null): void {
-    const save = () => this._homeworkDataService.homeworkReceived(this.homeworkId(), learner.id, employee_received);
-    this._mark(learner, save, { employee_received });
+    void this._received.of(learner).choose(employee_received, {
+      stored: learner.employee_received,
+      show: (value) => (learner.employee_received = value),
+      save: (value = null) => this._homeworkDataService.homeworkReceived(this.homeworkId(), learner.id, value),
+      done: () => this._tellSaved(),
+    });
   }
 
   protected toggleIssue(learner: HomeworkLearnerEntry): void {
     if (this.isLoading) return;
     const has_issue = !learner.has_issue;
-    this._mark(learner, () => this._homeworkDataService.homeworkIssue(this.homeworkId(), learner.id, has_issue), {
-      has_issue,
-    });
+    const done = () => {
+      learner.has_issue = has_issue;
+      this._tellSaved();
+    };
+    const save = () => this._homeworkDataService.homeworkIssue(this.homeworkId(), learner.id, has_issue);
+    void this._issues.of(learner).run(save, { done });
   }
 
-  private _mark(learner: HomeworkLearnerEntry, save: () => unknown, mark: Partial<HomeworkLearnerEntry>): void {
-    const done = () => {
-      Object.assign(learner, mark);
-      void this._notificationService.showSuccessNotification({ text: 'SUCCESS_NOTIFICATION.SUCCESS' });
-    };
-    void this._saves.of(learner).run(save, { done });
+  private _tellSaved(): void {
+    void this._notificationService.showSuccessNotification({ text: 'SUCCESS_NOTIFICATION.SUCCESS' });
   }
 }

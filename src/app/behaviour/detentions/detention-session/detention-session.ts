@@ -1,6 +1,7 @@
 import { Component, inject, input } from '@angular/core';
 import { AnchorUISref, UIRouterGlobals, UISref } from '@uirouter/angular';
 import { Actions } from '../../../core/flow/action';
+import { Choice } from '../../../core/flow/choice';
 import { I18nPipe } from '../../../core/i18n/i18n-pipe';
 import { PermissionService } from '../../../core/session/permission-service';
 import { DateText } from '../../../ui/dates/date-text';
@@ -35,7 +36,7 @@ export class DetentionSession {
   );
   protected readonly placement = new LearnerPlacement();
   protected readonly selectedForBatchActions = new Set<DetentionLearner>();
-  protected readonly updates = new Actions<DetentionLearner>();
+  protected readonly updates = new Actions<DetentionLearner, Choice<DetentionLearner['attended']>>(() => new Choice());
 
   protected get isFull(): boolean {
     const { capacity, students } = this._detention;
@@ -47,14 +48,12 @@ export class DetentionSession {
   }
 
   protected update(learner: DetentionLearner, code: string): void {
-    const before = learner.attended;
-    const save = () => {
-      learner.attended = code;
-      return this._detentionsService.updateLearner(this._detention, { id: learner.id, attended_code: code });
-    };
-    void this.updates.of(learner).run(save, {
+    const detention = this._detention;
+    void this.updates.of(learner).choose(code, {
+      stored: learner.attended,
+      show: (attended) => (learner.attended = attended),
+      save: (attended_code) => this._detentionsService.updateLearner(detention, { id: learner.id, attended_code }),
       done: () => this._tellSaved(),
-      undo: () => (learner.attended = before),
     });
   }
 
@@ -72,7 +71,7 @@ export class DetentionSession {
     const form: ModalHandle = this._modalDefaultService.showModalWithTemplates(
       'modal-learner-detention',
       { model, isEditForm: true, onSubmit },
-      { title: 'MODAL_TITLE.EDIT_LEARNER' },
+      { title: 'MODAL_TITLE.EDIT_LEARNER', about: learner.fullName },
     );
   }
 
@@ -81,6 +80,7 @@ export class DetentionSession {
     const isRemoved = await this._modalDefaultService.confirm({
       title: 'MODAL_TITLE.CONFIRMATION_WINDOW',
       message: 'DETENTION.CONFIRM_REMOVAL',
+      deletes: true,
       params: { NAME: learner.fullName },
       onYes: () => this._detentionsService.removeLearner(detention, learner),
     });

@@ -1,0 +1,41 @@
+import { reportFault } from '../faults/faults';
+import { Action } from './action';
+
+interface ChoiceSteps<Value> {
+  /** What the school has. */
+  stored: Value;
+  /** Shows a value: the choice at once, and what the school has when it refuses. */
+  show: (value: Value) => void;
+  save: (value: Value) => unknown;
+  done?: () => unknown;
+}
+
+/**
+ * A field that saves itself. The last choice counts: one that is made while another is on its way is sent after it. Rows
+ * have `new Actions(() => new Choice())`.
+ */
+export class Choice<Value> extends Action {
+  private _chosen!: Value;
+
+  async choose(value: Value, { stored, show, save, done }: ChoiceSteps<Value>): Promise<void> {
+    this._chosen = value;
+    show(value);
+    const sendLast = async () => {
+      let kept = stored;
+      do {
+        const sent = this._chosen;
+        try {
+          await save(sent);
+          kept = sent;
+        } catch (failure) {
+          if (this._chosen === sent) {
+            show(kept);
+            throw failure;
+          }
+          reportFault(failure);
+        }
+      } while (this._chosen !== kept);
+    };
+    await this.run(sendLast, { done });
+  }
+}
