@@ -245,7 +245,7 @@ test('ticked learners go to another session, and those whom it refuses stay tick
   });
 });
 
-test('a late refusal keeps its learners, and leaves other dialogs alone', async ({ page, school }) => {
+test('a dialog waits for a late refusal, which keeps its learners', async ({ page, school }) => {
   await arrive(page, 'employee', '/#!/detentions/session/1');
   const name = await nameAt(page, 0);
   await button(page, 'Add learner').click();
@@ -260,11 +260,9 @@ test('a late refusal keeps its learners, and leaves other dialogs alone', async 
     await route.continue();
   });
   await button(page, 'Add').click();
-  for (const title of ['Add learners', 'Choose learners']) {
-    await dialog(page, title).getByRole('button', { name: 'Close' }).first().click();
-  }
-  await button(page, `Edit: ${name}`).click();
-  await dialog(page, 'Edit learner').getByLabel('Staff comment').fill('Half a');
+  await expect(dialog(page, 'Add learners').locator('.modal__body')).toHaveAttribute('inert');
+  await page.keyboard.press('Escape');
+  await expect(dialog(page, 'Add learners')).toBeVisible();
   answer();
 
   const other = dialog(page, 'Choose another detention');
@@ -272,7 +270,6 @@ test('a late refusal keeps its learners, and leaves other dialogs alone', async 
   await choose(other, 'Detention', ROOMY);
   await button(page, 'Add').click();
   await expect(other).toBeHidden();
-  await expect(dialog(page, 'Edit learner').getByLabel('Staff comment')).toHaveValue('Half a');
   expect(sent(school, 'SessionLearnerAdd')[1]).toMatchObject({ detention_session_id: 3, learners: [{}] });
 });
 

@@ -75,6 +75,36 @@ test('homework whose upload breaks off is released once, and whole @phone', asyn
   );
 });
 
+test('Cancel ends an upload after its call, and the homework stays unpublished; nothing else ends it', async ({
+  page,
+  school,
+}) => {
+  await arrive(page, 'employee', LIST);
+  await button(page, 'Add homework').click();
+  await tick(page, 0, 1);
+  await button(page.getByRole('dialog'), 'Next').click();
+  const form = dialog(page, 'Add homework');
+  await fill(form, 'Leaves');
+  await choose(form, 'Class', '10X/Sc');
+  await form.locator('[type=file]').setInputFiles([longFile, shortFile]);
+  let answer!: () => void;
+  const answered = new Promise<void>((resolve) => (answer = resolve));
+  await page.route('**/api/**', async (route) => {
+    if (route.request().postDataJSON()?.method === 'Quorvel.HomeworkAttachmentCreate') await answered;
+    await route.fallback();
+  });
+
+  await button(form, 'Add homework').click();
+  await expect(form.locator('.modal__body')).toHaveAttribute('inert');
+  await page.keyboard.press('Escape');
+  await expect(form).toBeVisible();
+  await button(form, 'Cancel').click();
+  await expect(form).toHaveCount(0);
+  answer();
+  await expect(page.locator('[aria-label="Not published"]')).toHaveCount(1);
+  expect([sent(school, 'AttachmentCreate').length, sent(school, 'Release').length]).toEqual([1, 0]);
+});
+
 test('a register sets it for its ticked learners and keeps them @phone', async ({ page, school }) => {
   const lesson = lessonsNow(classIdsOf(school.school.employees[0], school.school), school.school).current!;
   await arrive(page, 'employee', `/#!/registers/register/${lesson.registerId}/marks`);

@@ -34,6 +34,7 @@ test('a parent is too late for one time, books another, and cancels it @phone', 
   await expect(page.getByLabel('Comment')).toHaveValue('About the mock');
   expect(await barriers(page, '[role=dialog]')).toEqual([]);
   await button(dialog(page), 'Cancel').click();
+  await button(dialog(page), 'Yes').click();
 
   await openTime(page, isMobile, 'Isaac Osei', 'Science', '16:40');
   await page.getByLabel('Comment').fill('About the mock');

@@ -198,6 +198,7 @@ test('the demo lists contacts and missing registers, and says that it keeps no l
   await button(page, 'Add').click();
   await seeToast(page, "can't be done in the demo");
   await button(page, 'Cancel').click();
+  await button(page, 'Yes').click();
   await page.getByRole('main').getByRole('button', { name: 'Registers' }).click();
   await expect(rows(page).first()).toContainText('09/11/2026 08:55');
 });

@@ -30,7 +30,7 @@ export const bookingModals = {
   },
   'modal-resource-reservation-move': {
     load: () => import('./forms/f-resource-reservation-move').then((file) => file.FResourceReservationMove),
-    bind: pick('isSubmitting', 'onCancel', 'onSubmit', 'reservation'),
+    bind: pick('onCancel', 'onSubmit', 'reservation'),
   },
   'modal-show-resource-info': {
     load: () => import('./b-reservations/modal-show-resource-info').then((file) => file.ModalShowResourceInfo),

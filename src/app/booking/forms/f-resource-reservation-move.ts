@@ -1,5 +1,6 @@
 import { Component, OnInit, inject, input } from '@angular/core';
 import { reportFault } from '../../core/faults/faults';
+import { Action } from '../../core/flow/action';
 import { Latest } from '../../core/flow/latest';
 import { I18nPipe } from '../../core/i18n/i18n-pipe';
 import { Busy } from '../../ui/forms/busy';
@@ -31,20 +32,10 @@ import { ResourceReservationService } from '../services/resource-reservation-ser
         }
       </div>
       <div class="modal__foot">
-        <button
-          type="button"
-          class="button _quiet"
-          [disabled]="loading.isRunning || isSubmitting()"
-          (click)="onCancel()()"
-        >
+        <button type="button" class="button _quiet" [disabled]="loading.isRunning" (click)="onCancel()()">
           {{ 'ACTION_WORD.CANCEL' | i18n }}
         </button>
-        <button
-          type="submit"
-          class="button _main"
-          [disabled]="loading.isRunning"
-          [busy]="{ isRunning: !!isSubmitting() }"
-        >
+        <button type="submit" class="button _main" [disabled]="loading.isRunning" [busy]="moving">
           {{ 'ACTION_WORD.MOVE' | i18n }}
         </button>
       </div>
@@ -55,11 +46,11 @@ export class FResourceReservationMove implements OnInit {
   private readonly _service = inject(ResourceReservationService);
 
   readonly reservation = input.required<Pick<Reservation, 'timetable_entry_id'>>();
-  readonly isSubmitting = input<boolean>();
   readonly onCancel = input.required<() => unknown>();
   readonly onSubmit = input.required<(room: AvailableRoom) => unknown>();
 
   protected readonly loading = new Latest();
+  protected readonly moving = new Action();
   protected rooms: AvailableRoom[] = [];
   protected roomId: AvailableRoom['resource_id'] | null = null;
 
@@ -75,7 +66,7 @@ export class FResourceReservationMove implements OnInit {
   protected submit(event: Event, form: HTMLFormElement): void {
     event.preventDefault();
     const room = this.rooms.find(({ resource_id }) => resource_id === this.roomId);
-    if (room) this.onSubmit()(room);
+    if (room) void this.moving.run(() => this.onSubmit()(room));
     else form.checkValidity();
   }
 }

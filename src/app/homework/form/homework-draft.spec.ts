@@ -20,6 +20,7 @@ function setUp(editedId: number | null, refused = '') {
   const documents = [{ id: 'a' }, { id: 'b' }];
   const upload = {
     documents,
+    goOn: () => undefined,
     send: (road: UploadRoad) => road.finish!(road.target),
     deleteDocument: (held: { id: string }) => documents.splice(documents.indexOf(held), 1),
   } as unknown as Upload;

@@ -87,9 +87,10 @@ export class HomeworkDraft {
     }
   }
 
-  private async _sendClonedAttachments({ documents }: Upload, homework_id: Id): Promise<void> {
+  private async _sendClonedAttachments(upload: Upload, homework_id: Id): Promise<void> {
     if (this._editedId !== null) return;
-    for (const held of documents.filter((held) => held.id != null && !this._cloned.has(held)).reverse()) {
+    for (const held of upload.documents.filter((held) => held.id != null && !this._cloned.has(held)).reverse()) {
+      upload.goOn();
       await this._requestService.getData('homework', 'homeworkAttachmentClone', {
         homework_id,
         attachment_id: held.id,

@@ -69,7 +69,7 @@ export class HomeworkForms {
       homework,
       title: 'HOMEWORK.UPDATE_HOMEWORK',
       onSubmit: async (form) => {
-        await this._send(draft, () => draft.updateHomework(form));
+        await this._send(draft, form, () => draft.updateHomework(form));
         handle.close();
       },
     });
@@ -147,13 +147,13 @@ export class HomeworkForms {
       draft.addHomework(form, learnerIds).finally(() => {
         if (draft.exists) this._homeworkDataService.clearSelectedTeacher();
       });
-    return this._send(draft, add);
+    return this._send(draft, form, add);
   }
 
   /** The list is fetched after a break too: it marks what has arrived as unpublished. */
-  private async _send(draft: HomeworkDraft, save: () => Promise<void>): Promise<void> {
+  private async _send(draft: HomeworkDraft, { upload }: FilledForm, save: () => Promise<void>): Promise<void> {
     try {
-      await save();
+      await upload.saveInSteps(save);
     } finally {
       if (draft.exists) void this._homeworkDataService.reloadHomework();
     }

@@ -86,7 +86,12 @@ export class TAdministrateHomework {
   protected async openRemoveHomeworkModal(item: HomeworkItem): Promise<void> {
     if (item.isLoading) return;
     const params = { NAME: item.activity || this._languageService.translate('HOMEWORK.HOMEWORK') };
-    const question = { title: 'ACTION_WORD.CONFIRM', message: 'HOMEWORK.CONFIRM_HOMEWORK_REMOVAL', params };
+    const question = {
+      title: 'ACTION_WORD.CONFIRM',
+      message: 'HOMEWORK.CONFIRM_HOMEWORK_REMOVAL',
+      deletes: true,
+      params,
+    };
     if (await this._modalDefaultService.confirm(question))
       await this._homeworkDataService.removeHomeworkWithReloading(item);
   }

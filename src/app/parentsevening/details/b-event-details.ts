@@ -108,7 +108,12 @@ export class BEventDetails implements OnDestroy {
       this._parentsEveningService.tellSuccess();
     };
     const signal = this._questions;
-    const isRemoved = await this._modalDefaultService.confirm({ message: 'EVENT.CONFIRM_REMOVAL', onYes, signal });
+    const isRemoved = await this._modalDefaultService.confirm({
+      message: 'EVENT.CONFIRM_REMOVAL',
+      deletes: true,
+      onYes,
+      signal,
+    });
     if (isRemoved && this._shownEvent.isShown(this.eventId)) void this._stateService.go('parentevent.events');
   }
 

@@ -132,6 +132,7 @@ export class TManageEvent implements OnChanges {
     return this._modalDefaultService.confirm({
       title: 'ACTION_WORD.CONFIRM',
       message: 'EVENT.CONFIRM_TEACHER_REMOVAL',
+      deletes: true,
       params: { NAME: teacher.fullName || '-' },
       signal: this._questions,
       onYes: () => onYes().catch(reportFault),

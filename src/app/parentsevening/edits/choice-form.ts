@@ -8,7 +8,7 @@ import { EditForm } from './edit-form';
   selector: 'choice-form',
   imports: [BSelect, EditForm],
   template: `
-    <edit-form [action]="submitText()" [save]="save" (incomplete)="askForChoice()">
+    <edit-form [isSearch]="true" [action]="submitText()" [save]="save" (incomplete)="askForChoice()">
       <b-select
         [label]="label()"
         [isSearchable]="false"

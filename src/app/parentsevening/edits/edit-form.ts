@@ -11,7 +11,7 @@ import { ModalHandle } from '../../ui/modals/modal-handle';
   selector: 'edit-form',
   imports: [Busy, CancelDialog, I18nPipe],
   template: `
-    <form #form novalidate (submit)="$event.preventDefault(); submit(form)">
+    <form #form novalidate [attr.role]="isSearch() ? 'search' : null" (submit)="$event.preventDefault(); submit(form)">
       <div class="modal__body"><ng-content /></div>
       <div class="modal__foot">
         <button [cancelDialog]="dismissal()"></button>
@@ -31,6 +31,8 @@ export class EditForm {
   readonly action = input('ACTION_WORD.UPDATE');
   readonly dismissal = input('ACTION_WORD.CANCEL');
   readonly isUnchanged = input(false);
+  /** It only finds somebody, so nothing is lost when it is turned down. */
+  readonly isSearch = input(false);
   /** It was submitted with a field missing or wrong. */
   readonly incomplete = output<void>();
 

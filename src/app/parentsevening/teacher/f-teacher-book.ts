@@ -25,7 +25,7 @@ export type FamilySlot = Pick<SlotBookingRequest, 'slot_id' | 'learner_id' | 'pa
   selector: 'f-teacher-book',
   imports: [BSelect, Busy, CancelDialog, I18nPipe],
   template: `
-    <form novalidate (submit)="getSlots($event)">
+    <form role="search" novalidate (submit)="getSlots($event)">
       <div class="modal__body">
         <b-select
           label="ROLE.LEARNER"

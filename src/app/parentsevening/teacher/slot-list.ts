@@ -70,6 +70,8 @@ export class SlotList {
     this._modalDefaultService.confirm({
       title: 'ACTION_WORD.CONFIRM',
       message: 'EVENT.CANCEL_THIS_BOOKING',
+      about: slot.learner ?? '',
+      deletes: true,
       signal: this._end.signal,
       onYes: async () => {
         await this._rebook(this._service.unbookSlot(slot, this.eventId, this.teacherId));

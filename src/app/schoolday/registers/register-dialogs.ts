@@ -1,4 +1,5 @@
 import { Injectable, inject } from '@angular/core';
+import { joinName } from '../../core/utilities/join-name';
 import { ModalId, ModalParams, ModalScopes } from '../../ui/modals/modal-catalogue';
 import { ModalDefaultService } from '../../ui/modals/modal-default-service';
 import { ModalHandle } from '../../ui/modals/modal-handle';
@@ -19,8 +20,15 @@ export class RegisterDialogs {
     return this._modalDefaultService.length > 0;
   }
 
-  open<Id extends ModalId>(id: Id, scope: ModalScopes[Id], title = '', params?: ModalParams): ModalHandle {
-    return this.keep(this._modalDefaultService.showModalWithTemplates(id, scope, { title }, params));
+  open<Id extends ModalId>(
+    id: Id,
+    scope: ModalScopes[Id],
+    title = '',
+    learner?: RegisterLearner | null,
+    params?: ModalParams,
+  ): ModalHandle {
+    const options = { title, about: joinName(learner) };
+    return this.keep(this._modalDefaultService.showModalWithTemplates(id, scope, options, params));
   }
 
   keep(handle: ModalHandle): ModalHandle {
@@ -38,7 +46,7 @@ export class RegisterDialogs {
   async explain(student: RegisterLearner): Promise<void> {
     const title = 'REGISTER.ADD_STATUTORY_EXPLANATION';
     this.typeAhead.start();
-    await this.open('modal-statutory-explanation', { student }, title, { noCloseOnEsc: true }).closed;
+    await this.open('modal-statutory-explanation', { student }, title, student, { noCloseOnEsc: true }).closed;
     this.typeAhead.take();
   }
 

@@ -5,7 +5,7 @@ const marks = () => import('./l-marks/l-marks').then((file) => file.LMarks);
 export const registersModals = {
   'modal-add-comment': {
     load: () => import('./f-add-comment/f-add-comment').then((file) => file.FAddComment),
-    bind: pick('comment', 'isLoading', 'isRequired', 'maxLength', 'onSave', 'onCancel'),
+    bind: pick('comment', 'isRequired', 'maxLength', 'onSave', 'onCancel'),
   },
   'modal-add-marks': {
     load: marks,

@@ -1,4 +1,5 @@
 import { TestBed } from '@angular/core/testing';
+import { OVERTAKEN } from '../../core/faults/faults';
 import { UserService } from '../../core/session/user-service';
 import { NotificationRequest, NotificationService } from '../notifications/notification-service';
 import { AttachmentsService } from './attachments-service';
@@ -171,6 +172,38 @@ describe('the files of a form', () => {
       const finished = records;
       await send(text);
       expect(records).toBe(finished + 1);
+    });
+
+    it.each([
+      ['while the record is made', 'record', ['record']],
+      ['between two chunks', 'of A 1000', ['record', '1: A long', 'of A 1000']],
+      [
+        'too late, when it is being released',
+        'released',
+        ['record', '1: A long', 'of A 1000', 'of A 4 at 50', 'released'],
+      ],
+    ])('ends a save in steps that is cancelled %s', async (_when, last, expected) => {
+      const note = async (call: string) => {
+        calls.push(call);
+        if (call === last) upload.stop();
+      };
+      upload.documents = [file('A', 751)];
+      const { addChunk, ...rest } = road(1, { finish: () => note('released') });
+      const save = async () => {
+        await note('record');
+        await upload.send({
+          ...rest,
+          addChunk: async (part) => {
+            await addChunk(part);
+            if (calls.at(-1) === last) upload.stop();
+          },
+        });
+      };
+      const saved = upload.saveInSteps(save);
+      if (last === 'released') await saved;
+      else await expect(saved).rejects.toBe(OVERTAKEN);
+      expect(calls).toEqual(expected);
+      expect(upload.canStop).toBe(false);
     });
 
     it.each([undefined, 0])('cuts into chunks of the usual size where the school says %s', async (chunksize) => {

@@ -1,5 +1,5 @@
 import { inject } from '@angular/core';
-import { markTold } from '../../core/faults/faults';
+import { OVERTAKEN, markTold } from '../../core/faults/faults';
 import { sameId } from '../../core/utilities/same-id';
 import { NotificationService } from '../notifications/notification-service';
 import { AttachmentsService } from './attachments-service';
@@ -15,6 +15,8 @@ export class Upload {
   private readonly _notificationService = inject(NotificationService);
   private _stage: 'resting' | 'sending' | 'finishing' = 'resting';
   private _sending: PickedFile | null = null;
+  /** Of a save that can be cancelled between its calls. */
+  private _course: 'open' | 'stopped' | 'settled' | null = null;
   /** The record that a try has made without finishing it, and what it was made of. */
   private _record: { fields: string; target: UploadTarget } | null = null;
 
@@ -33,6 +35,34 @@ export class Upload {
   /** The file that is on its way. */
   get sending(): PickedFile | null {
     return this._sending;
+  }
+
+  /** Cancel still works: the call that would release the record is not on its way yet. */
+  get canStop(): boolean {
+    return this._course === 'open';
+  }
+
+  /**
+   * Runs a save of several calls that `stop` ends after the one on its way, as `<button cancelDialog [upload]>` does.
+   * Nothing is released then, and the record that the save has created stays, unfinished.
+   */
+  async saveInSteps(save: () => Promise<void>): Promise<void> {
+    this._course = 'open';
+    try {
+      await save();
+    } finally {
+      this._course = null;
+    }
+  }
+
+  stop(): void {
+    if (this.canStop) this._course = 'stopped';
+  }
+
+  /** Comes before each call of such a save; `isLast` before the one that releases the record. */
+  goOn(isLast = false): void {
+    if (this._course === 'stopped') throw OVERTAKEN;
+    if (isLast && this._course) this._course = 'settled';
   }
 
   /** Takes up the picked files that fit beside those held, and tells of the others. */
@@ -85,7 +115,11 @@ export class Upload {
     const next = () => (road.isFirstPickedFirst ? documents.find(isMissing) : documents.findLast(isMissing));
     this._stage = 'sending';
     try {
-      for (let file = next(); file; file = next()) await this._sendFile(file, road);
+      for (let file = next(); file; file = next()) {
+        const isLast = !road.finish && documents.filter(isMissing).length === 1;
+        await this._sendFile(file, road, isLast);
+      }
+      this.goOn(true);
       this._stage = 'finishing';
       await road.finish?.(road.target);
       this._record = null;
@@ -99,14 +133,20 @@ export class Upload {
     return this._read(file, file);
   }
 
-  private async _sendFile(file: PickedFile, road: UploadRoad): Promise<void> {
+  private async _sendFile(file: PickedFile, road: UploadRoad, isLast: boolean): Promise<void> {
     this._sending = file;
     try {
+      this.goOn();
       if (file.attachment_id != null && isSameTarget(file.target, road.target)) {
         await road.discard?.({ ...road.target, attachment_id: file.attachment_id });
       }
       const parts = this._attachmentsService.separateDocumentOnChunks(file);
-      await uploadFile(file, parts, road, (part) => this._read(part, file));
+      const read = async (part: Blob) => {
+        const content = await this._read(part, file);
+        this.goOn(isLast && (part === file || part === parts.at(-1)));
+        return content;
+      };
+      await uploadFile(file, parts, road, read);
     } finally {
       this._sending = null;
     }

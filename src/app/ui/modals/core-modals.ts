@@ -4,7 +4,7 @@ import { ModalEntry, ModalTable, ScopesOf, pick } from './modal-catalogue';
 export const coreModals = {
   'modal-confirm': {
     load: () => import('./f-confirm/f-confirm').then((file) => file.FConfirm),
-    bind: pick('message', 'confirm', 'cancel'),
+    bind: pick('message', 'deletes', 'confirm', 'cancel'),
     size: 'question',
   },
   'modal-changes-detected': {

@@ -12,6 +12,8 @@ export interface ModalEntry<S = any> {
   id: string;
   scope: S;
   title: string;
+  /** Whom or what it is about, under the title. */
+  about?: string;
   component?: { id: string; name: string };
   params?: ModalParams;
 }

@@ -89,6 +89,7 @@ export class ModalManageAreas {
     void this._modalDefaultService.confirm({
       title: 'ACTION_WORD.CONFIRM',
       message: 'MODAL_TITLE.ARE_YOU_SURE',
+      deletes: true,
       onYes,
     });
   }

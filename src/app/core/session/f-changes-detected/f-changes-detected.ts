@@ -11,7 +11,7 @@ import { BlockedTransitionService } from '../blocked-transition-service';
   imports: [I18nPipe],
   template: `
     <div class="modal__body">
-      <p>{{ 'FORM.UNSAVED_CHANGES' | i18n }}</p>
+      <p [id]="modalHandle.sentenceId">{{ 'FORM.UNSAVED_CHANGES' | i18n }}</p>
     </div>
     <div class="modal__foot">
       <button type="button" class="button" (click)="modalHandle.cancel()">{{ 'COMMON.NO' | i18n }}</button>

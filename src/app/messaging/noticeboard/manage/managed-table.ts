@@ -36,7 +36,13 @@ export function managedTable<T extends NoticeboardItem>(
         await requestService.getData('noticeboard', method, { id });
         list.remove(id);
       };
-      void modalDefaultService.confirm({ ...question, params: { NAME: nameOf(item) || '-' }, signal, onYes });
+      void modalDefaultService.confirm({
+        ...question,
+        deletes: true,
+        params: { NAME: nameOf(item) || '-' },
+        signal,
+        onYes,
+      });
     },
   };
   list.load().catch((failure) => {

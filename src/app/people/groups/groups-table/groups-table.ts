@@ -70,6 +70,7 @@ export class GroupsTable {
     void this._modalDefaultService.confirm({
       title: 'GROUP.DELETE_GROUP',
       message: 'GROUP.CONFIRM_GROUP_DELETION',
+      deletes: true,
       params: { NAME: group.name },
       // The question goes also when the school refuses.
       onYes: async () => {

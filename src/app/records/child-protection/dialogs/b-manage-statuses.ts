@@ -64,6 +64,7 @@ export class BManageStatuses {
     void this._modalDefaultService.confirm({
       title: 'CHILD_PROTECTION.DELETE_STATUS',
       message: 'CHILD_PROTECTION.CONFIRM_STATUS_DELETION',
+      deletes: true,
       params: { NAME: status.name },
       signal: this._questions,
       onYes: () => {

@@ -9,7 +9,7 @@ import { CollectionLookups, ExistingContact, FamilyContactItem } from '../../ser
   selector: 'f-select-contacts',
   imports: [CancelDialog, I18nPipe],
   template: `
-    <form (submit)="$event.preventDefault(); next()">
+    <form role="search" (submit)="$event.preventDefault(); next()">
       <div class="modal__body">
         <div role="radiogroup" [attr.aria-label]="'CONTACT.SELECT_CONTACT' | i18n">
           @for (contact of contacts(); track $index) {

@@ -57,6 +57,7 @@ export class BSenInfo {
     void this._modalDefaultService.confirm({
       title: 'SEN.DELETE_STRATEGY',
       message: 'SEN.CONFIRM_DELETION',
+      deletes: true,
       signal: this._questions,
       onYes: () => this._senDataService.deleteStrategy(learnerId, id),
     });

@@ -1,5 +1,4 @@
 import { Component, OnDestroy, OnInit, inject, input } from '@angular/core';
-import { Action } from '../../../core/flow/action';
 import { I18nPipe } from '../../../core/i18n/i18n-pipe';
 import { readAnyDate } from '../../../ui/dates/dates';
 import { UiEmpty } from '../../../ui/layout/ui-empty/ui-empty';
@@ -33,7 +32,6 @@ export class ModalDetails implements OnInit, OnDestroy {
   private readonly _modalHandle = inject(ModalHandle);
   private readonly _notificationService = inject(NotificationService);
   private readonly _registersService = inject(RegistersService);
-  private readonly _checkin = new Action();
 
   readonly scope = input.required<DetailsScope>();
   protected data: LearnerRegisterDetails = {};
@@ -55,14 +53,10 @@ export class ModalDetails implements OnInit, OnDestroy {
   }
 
   protected onLogCheckinClick(): void {
-    const checkin = this._checkin;
     const scope = {
       isRequired: true,
-      get isLoading() {
-        return checkin.isRunning;
-      },
       onSave: (comment: string) => this._logCheckin(comment, form),
-      onCancel: () => form.cancel(),
+      onCancel: () => form.turnDown(),
     };
     const form: ModalHandle = this._modalDefaultService.showModalWithTemplates('modal-add-comment', scope, {
       title: 'COMMENT_BANK.COMMENT',
@@ -79,11 +73,8 @@ export class ModalDetails implements OnInit, OnDestroy {
   }
 
   private async _logCheckin(comment: string, form: ModalHandle): Promise<void> {
-    await this._checkin.run(() => this.saveComment(comment), {
-      done: () => {
-        void this._notificationService.showSuccessNotification({ text: 'SUCCESS_NOTIFICATION.COMMENT_SUBMITTED' });
-        form.close();
-      },
-    });
+    await this.saveComment(comment);
+    void this._notificationService.showSuccessNotification({ text: 'SUCCESS_NOTIFICATION.COMMENT_SUBMITTED' });
+    form.close();
   }
 }

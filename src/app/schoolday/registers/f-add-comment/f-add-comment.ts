@@ -1,4 +1,5 @@
 import { Component, ElementRef, OnInit, inject, input, viewChild } from '@angular/core';
+import { Action } from '../../../core/flow/action';
 import { I18nPipe } from '../../../core/i18n/i18n-pipe';
 import { Busy } from '../../../ui/forms/busy';
 import { NotificationService } from '../../../ui/notifications/notification-service';
@@ -23,10 +24,10 @@ import { NotificationService } from '../../../ui/notifications/notification-serv
         </div>
       </div>
       <div class="modal__foot">
-        <button type="button" class="button _quiet" [disabled]="isLoading()" (click)="onCancel()?.()">
+        <button type="button" class="button _quiet" (click)="onCancel()?.()">
           {{ 'ACTION_WORD.CANCEL' | i18n }}
         </button>
-        <button type="submit" class="button _main" [busy]="{ isRunning: !!isLoading() }">
+        <button type="submit" class="button _main" [busy]="saving">
           {{ 'ACTION_WORD.SUBMIT' | i18n }}
         </button>
       </div>
@@ -38,11 +39,11 @@ export class FAddComment implements OnInit {
   private readonly _field = viewChild.required<ElementRef<HTMLTextAreaElement>>('field');
 
   readonly comment = input<string>();
-  readonly isLoading = input<boolean>();
   readonly isRequired = input<boolean>();
   readonly maxLength = input<number>();
   readonly onSave = input<(comment: string) => unknown>();
   readonly onCancel = input<() => unknown>();
+  protected readonly saving = new Action();
   protected text = '';
 
   ngOnInit(): void {
@@ -52,11 +53,10 @@ export class FAddComment implements OnInit {
 
   protected onFormSubmit(event: Event): void {
     event.preventDefault();
-    if (this.isLoading()) return;
     if (this.isRequired() && !this.text) {
       this._notificationService.showErrorNotification({ text: 'ERROR_NOTIFICATION.COMMENT_FIELD_REQUIRED' });
     } else {
-      this.onSave()?.(this.text);
+      void this.saving.run(() => this.onSave()?.(this.text));
     }
   }
 }

@@ -91,12 +91,12 @@ export class LRegisterRow implements DoCheck {
   /** The cross: any other code. */
   protected onAddMarkTouch(): void {
     this._registersService.currentStudent = this.learner();
-    this._registerDialogs.open('modal-add-marks', null, 'MARK.MARKS_TODAY');
+    this._registerDialogs.open('modal-add-marks', null, 'MARK.MARKS_TODAY', this.learner());
   }
 
   protected showComment(): void {
     this._registersService.selectedStudentForComment = this.learner();
-    this._registerDialogs.open('modal-comment', null, 'COMMENT_BANK.COMMENT');
+    this._registerDialogs.open('modal-comment', null, 'COMMENT_BANK.COMMENT', this.learner());
   }
 
   protected showExplanation(): void {
@@ -105,7 +105,7 @@ export class LRegisterRow implements DoCheck {
 
   protected showReportCard(): void {
     const scope = { reportCardId: this.learner().report_card_id! };
-    this._registerDialogs.open('modal-report-card', scope, 'REPORT_CARD.REPORT_CARD_DETAILS');
+    this._registerDialogs.open('modal-report-card', scope, 'REPORT_CARD.REPORT_CARD_DETAILS', this.learner());
   }
 
   private _hasChanged(): boolean {

@@ -83,7 +83,7 @@ describe('LChildren', () => {
     void page.selectChild(1);
     void modals.confirm({ title: 'COMMON.CONFIRM', message: 'COMMON.CONFIRM' });
     await settle();
-    modals.handleOf(modals.data[0]).hasDraft = () => isWriting;
+    modals.handleOf(modals.data[0]).entered = { isUnsaved: isWriting, settle: () => undefined };
     photos.get('Amara')!.resolve();
     await settle();
     expect([user.activeChild!.forename, modals.data.length]).toEqual([shown, dialogs]);

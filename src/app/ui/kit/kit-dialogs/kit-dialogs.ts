@@ -25,6 +25,8 @@ export class KitDialogs {
     const isYes = await this._modalDefaultService.confirm({
       title: 'Delete group',
       message: 'Delete the group <b>8B Science</b>? Its 24 learners stay at the school.',
+      about: '8B Science',
+      deletes: true,
     });
     this.answer = isYes ? 'Deleted' : 'Kept';
   }

@@ -4,6 +4,7 @@ import { I18nPipe } from '../../../core/i18n/i18n-pipe';
 import { Busy } from '../../forms/busy';
 import { PressGuard } from '../../forms/press-guard';
 import { cleanSentence } from '../../rich-text/clean-markup';
+import { ModalHandle } from '../modal-handle';
 
 /** A question with a yes and a no. */
 @Component({
@@ -16,9 +17,12 @@ export class FConfirm {
   private readonly _element = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
 
   readonly message = input<string>();
+  /** Yes destroys something. */
+  readonly deletes = input<boolean>();
   readonly confirm = input<() => unknown>();
   readonly cancel = input<() => unknown>();
 
+  protected readonly sentenceId = inject(ModalHandle).sentenceId;
   protected readonly answering = new Action();
 
   constructor() {

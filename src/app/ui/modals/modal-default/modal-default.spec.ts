@@ -179,7 +179,7 @@ describe('dialogs', () => {
     expect(ids()).toEqual([]);
   });
 
-  it('keeps a question whose Yes was refused, and says yes to one that was closed while its Yes worked', async () => {
+  it('keeps a question whose Yes was refused, and one whose Yes is on its way', async () => {
     let finish!: () => void;
     const onYes = vi.fn(() => new Promise<void>((resolve) => (finish = resolve))).mockRejectedValueOnce(markTold({}));
     const asked = service.confirm({ message: 'Sure?', onYes });
@@ -189,6 +189,7 @@ describe('dialogs', () => {
     expect(ids()).toEqual(['modal-confirm']);
     answer('._confirm');
     press('Escape');
+    expect(ids()).toEqual(['modal-confirm']);
     finish();
     expect(await asked).toBe(true);
   });

@@ -70,6 +70,7 @@ export class FViewForms implements OnInit {
     const isTakenBack = await this._modalDefaultService.confirm({
       title: 'MODAL_TITLE.ARE_YOU_SURE',
       message: 'MODAL_TITLE.CONFIRM_RESPONSE_REMOVAL',
+      deletes: true,
       params: { NAME: this.nameOf(respondent) },
       signal: this._viewing.signal,
       onYes: () => this._formsService.reactivateForm({ form_id: this.form().id, [idKey]: respondent[idKey] }),

@@ -101,6 +101,7 @@ export class BManageFolders implements OnInit {
     const { id, name, parent_folder_id } = this.currentFolder;
     void this._modalDefaultService.confirm({
       message: 'FOLDER.CONFIRM_FOLDER_REMOVAL',
+      deletes: true,
       params: { NAME: name },
       signal: this._life,
       // The question closes after a refusal too.

@@ -1,4 +1,5 @@
 import { Component, inject, input } from '@angular/core';
+import { reportFault } from '../../../../core/faults/faults';
 import { Action } from '../../../../core/flow/action';
 import { I18nPipe } from '../../../../core/i18n/i18n-pipe';
 import { RequestService } from '../../../../core/request/request-service';
@@ -71,9 +72,13 @@ export class FDocument {
       position: position.value ? position.valueAsNumber : noPosition,
       external_url: undefined,
     };
-    void this.saving.run(() => (this._id == null ? this._createDocument(fields) : this._updateDocument(fields, file)), {
+    const create = () => this.upload.saveInSteps(() => this._createDocument(fields));
+    const showSaved = () => this._list.showSaved(this._id!);
+    void this.saving.run(() => (this._id == null ? create() : this._updateDocument(fields, file)), {
       done: () => this._modalHandle.close(),
-      reload: () => this._list.showSaved(this._id!),
+      reload: showSaved,
+      // Without its file the new document is listed all the same.
+      undo: () => void (this._createdId != null && showSaved().catch(reportFault)),
     });
   }
 
