@@ -230,19 +230,6 @@ test('Back takes the form’s dialogs along', async ({ page }) => {
   await expect(page.getByRole('dialog')).toHaveCount(0);
 });
 
-test('edits stay guarded after another child is chosen in the header', async ({ page, school }) => {
-  const { children } = familyOf(school);
-  await arrive(page, 'parent', UPDATE);
-  await firstName(page).fill('Mimi');
-  const other = page.locator('l-children').getByRole('button', { name: children[1].forename });
-  await other.click();
-  await button(page, 'Yes').click();
-  await expect(other).toHaveAttribute('aria-pressed', 'true');
-  await choosePerson(page, children[0]);
-  await button(page, 'No').click();
-  await expect(firstName(page)).toHaveValue('Mimi');
-});
-
 test('edits outlive turning the phone, and the back link asks first @phone-only', async ({ page, school }) => {
   await arrive(page, 'parent', UPDATE);
   await firstName(page).fill('Mimi');

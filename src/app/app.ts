@@ -115,7 +115,7 @@ export class App {
     const follow = () => {
       const hasNarrowed = isNarrow() && !wasNarrow;
       wasNarrow = isNarrow();
-      if (hasNarrowed && !this._blockedTransitionService.isTransitionBlocked) this._redirectToHome();
+      if (hasNarrowed && !this._blockedTransitionService.holdsWork) this._redirectToHome();
     };
     const stop = this._router.transitionService.onSuccess({}, () => {
       stop();

@@ -23,7 +23,7 @@ describe('MarksheetService', () => {
 
   const shown = () => service.learners.items.map((row) => row.column_values[0].value);
   const waiting = () => service.dataToSend.map(({ id, column_values }) => `${id}: ${column_values[0].value}`);
-  const isBlocked = () => TestBed.inject(BlockedTransitionService).isTransitionBlocked;
+  const isBlocked = () => TestBed.inject(BlockedTransitionService).holdsWork;
   const type = (row: number, value: MarkValue) => {
     const learner = service.learners.items[row];
     service.inputChanges(learner, learner.column_values[0], value);
@@ -82,7 +82,7 @@ describe('MarksheetService', () => {
     type(0, 1);
     calls[0].answer({});
     await write;
-    expect([waiting(), service.marksheetData!.is_complete, isBlocked()]).toEqual([['0: 1'], false, false]);
+    expect([waiting(), service.marksheetData!.is_complete, isBlocked()]).toEqual([['0: 1'], false, true]);
 
     service.open('1', sheet(1, 5), 'grid');
     expect([shown(), isBlocked(), service.findWrongWaiting()?.id]).toEqual([[1, 99], true, '1']);

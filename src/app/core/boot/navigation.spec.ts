@@ -6,6 +6,7 @@ import { FakeServer } from '../../../testing/fake-server';
 import { MenuService } from '../../screens/services/menu-service';
 import { ModalDefaultService } from '../../ui/modals/modal-default-service';
 import { NotificationService } from '../../ui/notifications/notification-service';
+import { markTold } from '../faults/faults';
 import { PageState } from '../routing/page-state';
 import { PageTitle } from '../routing/page-title';
 import { AuthTokenService } from '../session/auth-token-service';
@@ -21,6 +22,13 @@ const states: PageState[] = [
   { name: 'home', url: '/home', component: Page, data: { requiresAuth: true, pageClass: 'p-home', title: 'HOME' } },
   { name: 'links', url: '/links', component: Page, data: { requiresAuth: true, pageClass: 'p-links', title: 'LINKS' } },
   { name: 'links.list', url: '/list?page', component: Page },
+  {
+    name: 'writing',
+    url: '/writing?page&tab',
+    params: { tab: { dynamic: true } },
+    component: Page,
+    data: { requiresAuth: true },
+  },
   { name: 'staff', url: '/staff', component: Page, data: { requiresRoles: ['employee'] } },
   { name: 'communicator', url: '/communicator', component: Page, data: { requiresRoles: [] } },
 ];
@@ -99,21 +107,65 @@ it('builds the menu with the first page that shows one', async () => {
   await vi.waitFor(() => expect(menuService.handleMenu).toHaveBeenCalledOnce());
 });
 
-it('holds a page with unsaved changes, whichever way somebody leaves it', async () => {
-  signIn();
-  await goTo('links.list');
-  const blockedTransitionService = TestBed.inject(BlockedTransitionService);
-  const modals = TestBed.inject(ModalDefaultService);
-  blockedTransitionService.disableTransition('home');
-  expect(await goTo('home')).toBe('links.list');
-  await vi.waitFor(() => expect(modals.data).toHaveLength(1));
-  expect(await goTo('home')).toBe('links.list');
-  expect(modals.data.map(({ id }) => id)).toEqual(['modal-changes-detected']);
+describe('a page with unsaved work', () => {
+  let modals: ModalDefaultService;
+  let blocked: BlockedTransitionService;
+  let isChanged: boolean;
+  const question = () => vi.waitFor(() => modals.data.find(({ id }) => id === 'modal-changes-detected')!.scope);
 
-  expect(await goTo('links.list', { page: '2' })).toBe('links.list');
-  expect(router.globals.params['page']).toBe('2');
+  beforeEach(async () => {
+    signIn();
+    await goTo('writing', { page: '1' });
+    modals = TestBed.inject(ModalDefaultService);
+    blocked = TestBed.inject(BlockedTransitionService);
+    isChanged = true;
+    blocked.hold({ isChanged: () => isChanged, page: router.globals.current });
+  });
 
-  blockedTransitionService.enableTransition();
-  modals.data[0].scope.transition();
-  await vi.waitFor(() => expect(router.globals.current.name).toBe('home'));
+  it('is held whichever way somebody leaves it, with one question, and goes where was chosen last', async () => {
+    expect(await goTo('home')).toBe('writing');
+    expect(await goTo('links.list')).toBe('writing');
+    const { leave } = await question();
+    expect(modals.data).toHaveLength(1);
+    await leave();
+    expect(router.globals.current.name).toBe('links.list');
+  });
+
+  it('loses it to another record, but not to a parameter that keeps the page', async () => {
+    await goTo('writing', { page: '1', tab: 'b' });
+    expect(router.globals.params['tab']).toBe('b');
+    await goTo('writing', { page: '2' });
+    expect(router.globals.params['page']).toBe('1');
+  });
+
+  it('asks nothing once it is saved, and nothing on the way to the login page when the session has ended', async () => {
+    isChanged = false;
+    expect(await goTo('home')).toBe('home');
+    isChanged = true;
+    expect(await goTo('login')).toBe('login');
+    expect(modals.data).toEqual([]);
+  });
+
+  it('holds it again after a way out that has failed', async () => {
+    blocked.leave(() => Promise.reject(markTold(new Error('refused'))));
+    await (await question()).leave();
+    expect(blocked.holdsWork).toBe(true);
+  });
+
+  it('lets the browser ask only while something is held', () => {
+    const reload = () => !window.dispatchEvent(new Event('beforeunload', { cancelable: true }));
+    expect(reload()).toBe(true);
+    isChanged = false;
+    expect(reload()).toBe(false);
+  });
+
+  it('keeps what a service holds from one page to the next, and asks at the end of the session', async () => {
+    isChanged = false;
+    blocked.hold({ isChanged: () => true });
+    expect(await goTo('home')).toBe('home');
+    const logout = vi.fn();
+    blocked.leave(logout, 'session');
+    await (await question()).leave();
+    expect(logout).toHaveBeenCalledOnce();
+  });
 });

@@ -77,18 +77,17 @@ export function installTransitionHooks(): void {
       });
   }
 
-  /** Unsaved changes hold every move but the way to the login page, and those within a page that keeps them. */
+  /** Work that is not saved holds every move that would lose it, but the client's own way to the login page. */
   function isHeld(transition: Transition): boolean {
     const { name } = transition.to();
     const behind = dialogsBehind(modalDefaultService, transition);
-    const losesChanges = blockedTransitionService.holdsWithinPage && Object.keys(transition.paramsChanged()).length > 0;
-    const isStaying = name === transition.from().name && !losesChanges;
-    const isPageUnsaved = blockedTransitionService.isTransitionBlocked && !isStaying;
-    if (name === 'login' || !(isPageUnsaved || behind.some((entry) => modalDefaultService.handleOf(entry).hasDraft())))
-      return false;
-    blockedTransitionService.askBefore(() => {
+    const isLost = () =>
+      blockedTransitionService.isLostBy(transition) ||
+      behind.some((entry) => modalDefaultService.handleOf(entry).hasDraft());
+    if ((name === 'login' && transition.options().source !== 'url') || !isLost()) return false;
+    blockedTransitionService.ask(isLost, () => {
       behind.forEach((entry) => modalDefaultService.handleOf(entry).cancel());
-      void stateService.go(name!, transition.params());
+      return stateService.go(name!, transition.params());
     });
     // After Back the page gets its entry in the history again, so that the one before it is not overwritten.
     const address = transition.options().source === 'url' && globals.$current.url?.format(globals.params);

@@ -10,7 +10,7 @@ function start(lang: string): LanguageService {
   localStorage.setItem('NG_TRANSLATE_LANG_KEY', JSON.stringify(lang));
   TestBed.resetTestingModule();
   const languageService = TestBed.inject(LanguageService);
-  vi.spyOn(languageService, 'reloadPage').mockImplementation(() => undefined);
+  vi.spyOn(languageService, 'reloadPage').mockReturnValue(new Promise<never>(() => {}));
   return languageService;
 }
 

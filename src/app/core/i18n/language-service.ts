@@ -86,15 +86,17 @@ export class LanguageService {
   }
 
   /** Takes up a language that the school allows; the client starts again in it. */
-  changeLanguage(code: string): void {
-    if (code === this.getCurrentLanguage() || !this._isAllowed(code)) return;
+  changeLanguage(code: string): Promise<never> | void {
+    if (code === this.getCurrentLanguage() || !this._isAllowed(code)) return undefined;
     this._store(code);
-    this.reloadPage();
+    return this.reloadPage();
   }
 
-  reloadPage(): void {
+  /** The client does not live to see its promise settle. */
+  reloadPage(): Promise<never> {
     // The phone shell needs a moment to write its storage.
     setTimeout(() => location.reload(), this._configService.isPhoneShellEnv ? 300 : 0);
+    return new Promise(() => {});
   }
 
   private _message(key: string): string | undefined {

@@ -10,7 +10,6 @@ const RESET_ORDER = [
   'authService',
   'attendanceService',
   'behaviourDataService',
-  'blockedTransitionService',
   'calendarService',
   'contactsDataService',
   'clubsService',

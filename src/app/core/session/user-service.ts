@@ -164,12 +164,12 @@ export class UserService implements Resettable {
   private _reloadInOtherLanguage(): void {
     const router = this._router();
     if (!['login', 'link-account'].includes(router.globals.current.name ?? '')) {
-      this._languageService.reloadPage();
+      void this._languageService.reloadPage();
       return;
     }
     const stop = router.transitionService.onSuccess({}, () => {
       stop();
-      this._languageService.reloadPage();
+      void this._languageService.reloadPage();
     });
   }
 

@@ -12,6 +12,7 @@ import {
   ProfileGroup,
   ProfileLearner,
   ProfileSession,
+  hasChangedSection,
 } from './profile-records';
 
 type Id = string | number;
@@ -110,8 +111,9 @@ export class ProfilesService implements Resettable {
     this._cache.set(learnerId, entry);
   }
 
-  getAllCache(): Map<string, ProfileEntry> {
-    return this._cache;
+  /** Of any learner of the group. */
+  get hasChanges(): boolean {
+    return [...this._cache.values()].some(hasChangedSection);
   }
 
   clearCache(): void {

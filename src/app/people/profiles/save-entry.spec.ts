@@ -2,7 +2,6 @@ import { TestBed } from '@angular/core/testing';
 import { UIRouterGlobals } from '@uirouter/core';
 import { FakeServer } from '../../../testing/fake-server';
 import { RequestService } from '../../core/request/request-service';
-import { BlockedTransitionService } from '../../core/session/blocked-transition-service';
 import { NotificationService } from '../../ui/notifications/notification-service';
 import { ProfileEntry, ProfileSection, hasChangedSection } from './profile-records';
 import { ProfilesService } from './profiles-service';
@@ -32,7 +31,6 @@ describe('saving a profile entry', () => {
   const tell = { showErrorNotification: vi.fn(), showSuccessNotification: vi.fn() };
   let server: FakeServer;
   let service: ProfilesService;
-  let block: BlockedTransitionService;
 
   beforeEach(() => {
     vi.clearAllMocks();
@@ -47,8 +45,6 @@ describe('saving a profile entry', () => {
     service = TestBed.inject(ProfilesService);
     service.sessions = [{ id: 1, name: 'Autumn', status: 'Open', groups: [{ id: 2, name: '8B' }] }];
     service.sessionIndex = service.groupIndex = 0;
-    block = TestBed.inject(BlockedTransitionService);
-    block.disableTransition('profiles.learners');
   });
 
   const save = (entry: ProfileEntry) => {
@@ -66,7 +62,7 @@ describe('saving a profile entry', () => {
       learner_id: '5',
       areas: [{ area_id: '1', sections: [{ section_id: '2', comment_text: 'b', comment_bank_ids: ['7'] }] }],
     });
-    expect(block.isTransitionBlocked).toBe(false);
+    expect(service.hasChanges).toBe(false);
     expect(hasChangedSection(entry)).toBe(false);
   });
 
@@ -80,7 +76,7 @@ describe('saving a profile entry', () => {
     server.refuse(WRITE, 'Closed');
     const entry = entryOf(section('1', 'a', 'b'));
     expect(await save(entry)).toBe(false);
-    expect([hasChangedSection(entry), block.isTransitionBlocked]).toEqual([true, true]);
+    expect([hasChangedSection(entry), service.hasChanges]).toEqual([true, true]);
   });
 
   it('still holds what was typed while the save was under way', async () => {
@@ -90,12 +86,12 @@ describe('saving a profile entry', () => {
       return {};
     });
     await save(entryOf(edited));
-    expect([edited.old_value, edited.is_change, block.isTransitionBlocked]).toEqual(['b', true, true]);
+    expect([edited.old_value, edited.is_change, service.hasChanges]).toEqual(['b', true, true]);
   });
 
   it('holds the page for another learner’s changes', async () => {
     service.setCache('6', entryOf(section('1', 'a', 'b')));
     await save(entryOf(section('1', 'a', 'b')));
-    expect(block.isTransitionBlocked).toBe(true);
+    expect(service.hasChanges).toBe(true);
   });
 });

@@ -1,16 +1,14 @@
 import { Injectable, inject } from '@angular/core';
 import { UIRouterGlobals } from '@uirouter/core';
 import { Action } from '../../core/flow/action';
-import { BlockedTransitionService } from '../../core/session/blocked-transition-service';
 import { NotificationService } from '../../ui/notifications/notification-service';
 import { countWords } from './comment-text';
-import { ProfileEntry, ProfileEntryWrite, ProfileSection, hasChangedSection, sectionsOf } from './profile-records';
+import { ProfileEntry, ProfileEntryWrite, ProfileSection, sectionsOf } from './profile-records';
 import { ProfilesService } from './profiles-service';
 
 /** Writes what has changed of the current learner's entry. */
 @Injectable({ providedIn: 'root' })
 export class SaveEntry {
-  private readonly _blockedTransitionService = inject(BlockedTransitionService);
   private readonly _globals = inject(UIRouterGlobals);
   private readonly _notificationService = inject(NotificationService);
   private readonly _profilesService = inject(ProfilesService);
@@ -47,8 +45,6 @@ export class SaveEntry {
       section.old_value = text;
       section.is_change = section.comment_text !== text;
     }
-    const isLeft = [...this._profilesService.getAllCache().values()].some(hasChangedSection);
-    if (!isLeft) this._blockedTransitionService.enableTransition();
     this._notificationService.showSuccessNotification({ text: 'SUCCESS_NOTIFICATION.SUCCESS' });
   }
 }

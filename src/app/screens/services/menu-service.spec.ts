@@ -132,9 +132,9 @@ describe('MenuService', () => {
     expect(stateService.current.name).toBe(page);
   });
 
-  it('neither goes home nor takes a programme while unsaved changes hold the page', () => {
+  it('neither goes home unasked nor takes a programme while unsaved changes hold the page', () => {
     const go = vi.spyOn(TestBed.inject(StateService), 'go');
-    TestBed.inject(BlockedTransitionService).disableTransition('home');
+    TestBed.inject(BlockedTransitionService).hold({ isChanged: () => true, page: { name: 'calendar' } });
 
     menuService.goHome();
     menuService.setEvents(['menuHide']);

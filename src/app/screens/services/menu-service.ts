@@ -25,11 +25,6 @@ export type MenuHalf = 'mainMenu' | 'subMenu';
 /** One's own, a child's as a parent sees it, and a learner's as staff see it. */
 export type MenuName = 'personal_menu' | 'learner_menu' | 'student_menu';
 
-interface Way {
-  /** Runs while the page has its time to leave. */
-  timer?: ReturnType<typeof setTimeout>;
-}
-
 const HALF_KEY = 'menuType';
 /** Milliseconds that an animation may be late. */
 const GRACE = 1000;
@@ -52,7 +47,7 @@ export class MenuService implements Resettable {
   /** The menu whose second half is open. */
   private _turned: MenuSet | null = null;
   /** The move that the circle has set out with, until it has ended one way or another. */
-  private _way: Way | null = null;
+  private _way: object | null = null;
 
   readonly config = createMenuConfig();
   readonly eventsName = createMenuEventNames();
@@ -140,7 +135,7 @@ export class MenuService implements Resettable {
 
   /** Publishes a programme; while unsaved changes hold the page it is lost. It moves the circle, and nothing else. */
   setEvents(promises: MenuEvent['promises'], params?: MenuEvent['params'], actions?: MenuEvent['actions']): void {
-    if (this._blockedTransitionService.isTransitionBlocked) return;
+    if (this._blockedTransitionService.holdsPage) return;
     this.events = { id: ++this.eventsId, promises, params, actions };
   }
 
@@ -164,16 +159,7 @@ export class MenuService implements Resettable {
 
   /** The way back from everywhere: to the start page of the learner being looked at, else to the user's own. */
   goHome(): void {
-    if (this._blockedTransitionService.isTransitionBlocked) return;
-    const way = this._setOut(true);
-    const before = this._globals.transitionHistory.peekTail();
-    way.timer = setTimeout(() => {
-      // Somebody whose session has ended meanwhile is on the way to the login page.
-      const page = (this._globals.transition?.to() ?? this._globals.current).name;
-      if (page === 'login') this._way = null;
-      else if (this._hasUserMovedSince(before)) this._arrive();
-      else void this._travel(way, this._isInLearnerPages ? 'student' : 'home');
-    }, delayConstantsService.WAIT_END_OF_STATE_ANIMATION_OUT);
+    this._blockedTransitionService.leave(() => this._goHome());
   }
 
   /** Keeps the page from taking clicks while the given animation runs. */
@@ -205,6 +191,22 @@ export class MenuService implements Resettable {
       });
   }
 
+  /** Ends when the page has opened, or another way has been taken. */
+  private _goHome(): Promise<void> {
+    const way = this._setOut(true);
+    const before = this._globals.transitionHistory.peekTail();
+    const goOn = (): Promise<void> | void => {
+      if (this._way !== way) return undefined;
+      // Somebody whose session has ended meanwhile is on the way to the login page.
+      const page = (this._globals.transition?.to() ?? this._globals.current).name;
+      if (page !== 'login' && !this._hasUserMovedSince(before))
+        return this._travel(way, this._isInLearnerPages ? 'student' : 'home');
+      if (page === 'login') this._way = null;
+      else this._arrive();
+    };
+    return new Promise((end) => setTimeout(() => end(goOn()), delayConstantsService.WAIT_END_OF_STATE_ANIMATION_OUT));
+  }
+
   private get _isInLearnerPages(): boolean {
     return this._routeClassService.rootStateName === 'student';
   }
@@ -218,13 +220,12 @@ export class MenuService implements Resettable {
   }
 
   /** The way that was asked for last counts. */
-  private _setOut(isMenuIn: boolean): Way {
-    clearTimeout(this._way?.timer);
+  private _setOut(isMenuIn: boolean): object {
     this._routeClassService.isMenuIn = isMenuIn;
     return (this._way = {});
   }
 
-  private async _travel(way: Way, state: string): Promise<void> {
+  private async _travel(way: object, state: string): Promise<void> {
     // The router tells why a page has not opened.
     await Promise.allSettled([this._stateService.go(state)]);
     if (this._way === way) this._arrive();

@@ -21,8 +21,6 @@ export class NavigationService implements Resettable {
   currentTab!: string | null;
   /** The tab that was chosen last, also while its page still loads. */
   clickedTab!: string | null;
-  /** The seating plan holds changes that are not saved. */
-  seatingPlanChanged!: boolean | null;
 
   constructor() {
     inject(RestoreService).register('navigationService', this);
@@ -30,7 +28,7 @@ export class NavigationService implements Resettable {
   }
 
   initValues(force?: boolean): void {
-    if (force) this.currentTab = this.clickedTab = this.seatingPlanChanged = null;
+    if (force) this.currentTab = this.clickedTab = null;
   }
 
   /** Marks the tab that the address names, or the first when it names none of the user's own, and gives its place. */

@@ -33,9 +33,9 @@ export class PageHeaderService {
     return { state: data?.parentState ?? 'home', params };
   }
 
-  followTeacher(teacher: HeaderPerson): void {
+  followTeacher(teacher: HeaderPerson): Promise<void> {
     const onPick = this.teacherSwitch?.onPick ?? (() => this._reloadPage());
-    void this.run(() => onPick(teacher));
+    return this.run(() => onPick(teacher));
   }
 
   /** Does what a feature has declared for a tap. */

@@ -1,3 +1,4 @@
+import type { LeaveQuestion } from '../../core/session/blocked-transition-service';
 import { ModalEntry, ModalTable, ScopesOf, pick } from './modal-catalogue';
 
 /** The dialogs that must open without a network: their contents load soon after the start. */
@@ -10,10 +11,7 @@ export const coreModals = {
   'modal-changes-detected': {
     load: () =>
       import('../../core/session/f-changes-detected/f-changes-detected').then((file) => file.FChangesDetected),
-    bind: ({ scope }: ModalEntry<{ link?: string | null; transition?: () => unknown }>) => ({
-      scope,
-      link: scope.link,
-    }),
+    bind: ({ scope }: ModalEntry<LeaveQuestion>) => ({ scope }),
     size: 'question',
   },
   'modal-debug': { load: () => import('./modal-debug/modal-debug').then((file) => file.ModalDebug) },

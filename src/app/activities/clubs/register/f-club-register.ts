@@ -4,7 +4,7 @@ import { UIRouterModule } from '@uirouter/angular';
 import { Action } from '../../../core/flow/action';
 import { I18nPipe } from '../../../core/i18n/i18n-pipe';
 import { LanguageService } from '../../../core/i18n/language-service';
-import { BlockedTransitionService } from '../../../core/session/blocked-transition-service';
+import { holdWhile } from '../../../core/session/blocked-transition-service';
 import { PermissionService } from '../../../core/session/permission-service';
 import { UserService } from '../../../core/session/user-service';
 import { LearnerRecord } from '../../../people/services/learner-records';
@@ -71,7 +71,6 @@ const marksOf = (learners: ClubRegisterLearner[]) => learners.map(({ id, attende
   styleUrl: './f-club-register.scss',
 })
 export class FClubRegister implements OnInit, OnDestroy {
-  private readonly _blockedTransitionService = inject(BlockedTransitionService);
   private readonly _clubMoves = inject(ClubMoves);
   private readonly _clubsService = inject(ClubsService);
   private readonly _languageService = inject(LanguageService);
@@ -95,9 +94,13 @@ export class FClubRegister implements OnInit, OnDestroy {
   /** Whose details are on their way. */
   protected awaited: ClubRegisterLearner | null = null;
 
+  constructor() {
+    holdWhile(() => this._marks !== this._savedMarks);
+  }
+
   ngOnInit(): void {
     this.tagsHide = !!this.register()?.tagsAutohide;
-    this._savedMarks = JSON.stringify(marksOf(this.register()?.learners ?? []));
+    this._savedMarks = this._marks;
     this.studentsService.clearSelectedStudents();
   }
 
@@ -105,9 +108,12 @@ export class FClubRegister implements OnInit, OnDestroy {
     this.studentsService.clearSelectedStudents();
   }
 
-  protected changeAttending(learner: ClubRegisterLearner, register: ClubRegister): void {
+  private get _marks(): string {
+    return JSON.stringify(marksOf(this.register()?.learners ?? []));
+  }
+
+  protected changeAttending(learner: ClubRegisterLearner): void {
     learner.attended = !learner.attended;
-    this._guard(register);
   }
 
   protected selectStudent(learner: ClubRegisterLearner): void {
@@ -129,7 +135,6 @@ export class FClubRegister implements OnInit, OnDestroy {
       buttonText: this._languageService.translate('ACTION_WORD.CHANGE'),
       onSubmit: ({ selectedStudents }: { selectedStudents: LearnerRecord[] }) => {
         register.learners = changedRegister(register.learners, selectedStudents, directory);
-        this._guard(register);
         picker.close();
       },
     };
@@ -162,15 +167,9 @@ export class FClubRegister implements OnInit, OnDestroy {
       done: async () => {
         void this._notificationService.showSuccessNotification({ text: 'SUCCESS_NOTIFICATION.SUCCESS' });
         if (!isHere()) return;
-        this._blockedTransitionService.enableTransition();
+        this._savedMarks = JSON.stringify(marks);
         await this._clubMoves.go('clubs.employee', { page: '' });
       },
     });
-  }
-
-  /** Marks that are not saved are not left without a question. */
-  private _guard({ learners }: ClubRegister): void {
-    if (JSON.stringify(marksOf(learners)) === this._savedMarks) this._blockedTransitionService.enableTransition();
-    else this._blockedTransitionService.disableTransition('clubs.employee');
   }
 }

@@ -52,7 +52,6 @@ export class FStudentMarksheets {
       void this._notificationService.showErrorNotification({ text, title: learner?.fullName });
       field?.focus();
     } else if (!service.isCanSendData && service.is_completed === !!service.marksheetData!.is_complete) {
-      service.guard();
       void this._notificationService.showSuccessNotification({ text: 'SUCCESS_NOTIFICATION.SUCCESS' });
     } else {
       const text = 'SUCCESS_NOTIFICATION.MARKSHEETS_SUBMITTED';

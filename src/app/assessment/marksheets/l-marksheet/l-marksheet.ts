@@ -1,6 +1,7 @@
 import { SlicePipe } from '@angular/common';
 import { ChangeDetectorRef, Component, ElementRef, OnDestroy, inject, viewChild } from '@angular/core';
 import { I18nPipe } from '../../../core/i18n/i18n-pipe';
+import { holdWhile } from '../../../core/session/blocked-transition-service';
 import { PermissionService } from '../../../core/session/permission-service';
 import { BLoader } from '../../../ui/layout/b-loader/b-loader';
 import { UiSortButton } from '../../../ui/tables/ui-sort-button/ui-sort-button';
@@ -51,6 +52,7 @@ export class LMarksheet implements OnDestroy {
   protected drawn = this.firstRows;
 
   constructor() {
+    holdWhile(() => this.marksheetService.isCanSendData);
     guardWhileLeaving();
     this._drawOn(TYPING_PAUSE);
   }

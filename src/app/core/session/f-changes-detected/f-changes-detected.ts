@@ -1,11 +1,9 @@
-import { Component, inject, input } from '@angular/core';
-import { StateService } from '@uirouter/core';
-import { MenuService } from '../../../screens/services/menu-service';
+import { Component, DoCheck, inject, input } from '@angular/core';
 import { ModalHandle } from '../../../ui/modals/modal-handle';
 import { I18nPipe } from '../../i18n/i18n-pipe';
-import { BlockedTransitionService } from '../blocked-transition-service';
+import type { LeaveQuestion } from '../blocked-transition-service';
 
-/** Asks whether to leave a page whose changes are not saved. */
+/** Asks whether to leave work that is not saved. */
 @Component({
   selector: 'f-changes-detected',
   imports: [I18nPipe],
@@ -15,26 +13,23 @@ import { BlockedTransitionService } from '../blocked-transition-service';
     </div>
     <div class="modal__foot">
       <button type="button" class="button" (click)="modalHandle.cancel()">{{ 'COMMON.NO' | i18n }}</button>
-      <button type="button" class="button _main" (click)="closePage()">{{ 'COMMON.YES' | i18n }}</button>
+      <button type="button" class="button _main" (click)="leave()">{{ 'COMMON.YES' | i18n }}</button>
     </div>
   `,
 })
-export class FChangesDetected {
-  private readonly _blockedTransitionService = inject(BlockedTransitionService);
-  private readonly _menuService = inject(MenuService);
-  private readonly _stateService = inject(StateService);
+export class FChangesDetected implements DoCheck {
   protected readonly modalHandle = inject(ModalHandle);
 
-  readonly scope = input<{ transition?: (params?: unknown) => unknown; params?: unknown }>();
-  /** "home", or the state to go to when the user agrees to leave. */
-  readonly link = input<string | null>();
+  readonly scope = input.required<LeaveQuestion>();
 
-  protected closePage(): void {
-    const link = this.link();
+  /** A save that succeeds behind it answers the question. */
+  ngDoCheck(): void {
+    if (!this.scope().isLost()) void Promise.resolve().then(() => this.modalHandle.cancel());
+  }
+
+  protected leave(): void {
+    const { leave } = this.scope();
     this.modalHandle.close();
-    this._blockedTransitionService.enableTransition();
-    if (link === 'home') this._menuService.goHome();
-    else if (link) void this._stateService.go(link, this._stateService.params);
-    this.scope()?.transition?.(this.scope()?.params);
+    leave();
   }
 }

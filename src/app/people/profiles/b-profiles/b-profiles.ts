@@ -4,6 +4,7 @@ import { AppEventPayloads, AppEvents } from '../../../core/events/app-events';
 import { reportFault } from '../../../core/faults/faults';
 import { I18nPipe } from '../../../core/i18n/i18n-pipe';
 import { RouteClassService } from '../../../core/routing/route-class-service';
+import { holdWhile } from '../../../core/session/blocked-transition-service';
 import { PageFrame } from '../../../screens/shared/page-frame/page-frame';
 import { Busy } from '../../../ui/forms/busy';
 import { ModalDefaultService } from '../../../ui/modals/modal-default-service';
@@ -48,6 +49,10 @@ export class BProfiles implements OnDestroy {
   );
 
   protected readonly saveEntry = inject(SaveEntry);
+
+  constructor() {
+    holdWhile(() => this._profilesService.hasChanges);
+  }
 
   ngOnDestroy(): void {
     this._stopListening();

@@ -1,7 +1,6 @@
 import { Component, OnDestroy, inject } from '@angular/core';
 import { AppEvents } from '../../../core/events/app-events';
 import { I18nPipe } from '../../../core/i18n/i18n-pipe';
-import { BlockedTransitionService } from '../../../core/session/blocked-transition-service';
 import { SvgUse } from '../../../ui/icons/svg-use/svg-use';
 import { UiEmpty } from '../../../ui/layout/ui-empty/ui-empty';
 import { ModalDefaultService } from '../../../ui/modals/modal-default-service';
@@ -21,7 +20,6 @@ import { WordCounter } from '../word-counter';
   host: { '[class._review]': '!isEntryView' },
 })
 export class LProfilesEntry implements OnDestroy {
-  private readonly _blockedTransitionService = inject(BlockedTransitionService);
   private readonly _modalDefaultService = inject(ModalDefaultService);
   private readonly _profilesService = inject(ProfilesService);
   private readonly _entry = this._profilesService.areas;
@@ -73,9 +71,7 @@ export class LProfilesEntry implements OnDestroy {
     this.changeArea(section);
   }
 
-  /** From the first change on the page is not left without a question. */
   private changeArea(section: ProfileSection): void {
     section.is_change = section.comment_text !== section.old_value;
-    if (section.is_change) this._blockedTransitionService.disableTransition('profiles.learners');
   }
 }

@@ -54,7 +54,7 @@ export class SlUsers {
   /** With unsaved changes the page that holds them decides. */
   protected async goToUser(link: Record<string, unknown>): Promise<void> {
     const stateName = this._globals.current.name!;
-    if (this._blockedTransitionService.isTransitionBlocked) {
+    if (this._blockedTransitionService.holdsPage) {
       this._appEvents.emit('blockNavigationBetweenStudents', { stateName, link });
       return;
     }

@@ -1,4 +1,4 @@
-import { Component, input, output } from '@angular/core';
+import { Component, input } from '@angular/core';
 import { I18nPipe } from '../../../core/i18n/i18n-pipe';
 import { RowAction } from '../../../ui/tables/row-action';
 import { UiTable } from '../../../ui/tables/ui-table/ui-table';
@@ -45,10 +45,8 @@ import { removeFieldItem } from '../rules/lists';
 })
 export class TCars {
   readonly field = input.required<ListField<CarItem>>();
-  readonly changed = output<void>();
 
   protected remove(car: CarItem): void {
     removeFieldItem(this.field(), car);
-    this.changed.emit();
   }
 }

@@ -1,6 +1,6 @@
 import { DestroyRef, Injectable, inject } from '@angular/core';
 import { Action } from '../../../core/flow/action';
-import { BlockedTransitionService } from '../../../core/session/blocked-transition-service';
+import { holdWhile } from '../../../core/session/blocked-transition-service';
 import { ModalDefaultService } from '../../../ui/modals/modal-default-service';
 import { Categories, DataCollectionUser, DataCollectionValuesModel } from '../../services/data-collection-records';
 import { DataCollectionService } from '../../services/data-collection-service';
@@ -9,7 +9,6 @@ import { isDataChanged } from '../rules/changes';
 /** One visit of the update screen: whose record is open, what was loaded, and the copy that the form edits. */
 @Injectable()
 export class RecordEditing {
-  private readonly _blockedTransitionService = inject(BlockedTransitionService);
   private readonly _dataCollectionService = inject(DataCollectionService);
   private readonly _destroyRef = inject(DestroyRef);
   private readonly _modalDefaultService = inject(ModalDefaultService);
@@ -21,6 +20,10 @@ export class RecordEditing {
   /** A save or a change of person: one at a time, and nothing is edited meanwhile. */
   readonly loading = new Action();
 
+  constructor() {
+    holdWhile(() => this.isChanged);
+  }
+
   get isChanged(): boolean {
     return isDataChanged(this.model, this.loaded.categories);
   }
@@ -28,20 +31,12 @@ export class RecordEditing {
   show(values: DataCollectionValuesModel): void {
     this.loaded = values;
     this.model = structuredClone(values.categories);
-    this.handleTransition();
   }
 
-  /** Holds the user here while there are changes. A late reply leaves the next page's guard alone. */
-  handleTransition(): void {
-    if (this._destroyRef.destroyed) return;
-    if (this.isChanged) this._blockedTransitionService.disableTransition('home');
-    else this._blockedTransitionService.enableTransition();
-  }
-
-  /** The edits and their guard go only when the other person's values are there. */
+  /** The edits go only when the other person's values are there. */
   async selectUser(user: DataCollectionUser): Promise<void> {
     if (this.loading.isRunning) return;
-    if (this._blockedTransitionService.isTransitionBlocked) {
+    if (this.isChanged) {
       const question = { title: 'MODAL_TITLE.CHANGES_DETECTED', message: 'MODAL_TITLE.CHANGE_USER_CONFIRMATION' };
       if (!(await this._modalDefaultService.confirm(question))) return;
     }

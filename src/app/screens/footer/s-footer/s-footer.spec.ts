@@ -1,6 +1,5 @@
 import { TestBed } from '@angular/core/testing';
-import { StateService, provideUIRouter } from '@uirouter/angular';
-import { BlockedTransitionService } from '../../../core/session/blocked-transition-service';
+import { provideUIRouter } from '@uirouter/angular';
 import { Role } from '../../../core/session/login-context';
 import { StatusLesson, StatusService } from '../../../core/session/status-service';
 import { UserService } from '../../../core/session/user-service';
@@ -44,18 +43,4 @@ it.each([
   ['a parent of several, whose lessons may be of another child', 'parent', { current: lesson, next: lesson }, [], 2],
 ] as const)('%s sees the cards that say something', (_who, role, lessons, shown, children?: number) => {
   expect(cards(show(role, lessons, children))).toEqual([...shown, messages]);
-});
-
-it('asks before it leaves unsaved changes, and then goes on to the same page', () => {
-  const element = show('learner', { current: lesson });
-  const blocked = TestBed.inject(BlockedTransitionService);
-  const ask = vi.spyOn(blocked, 'askBefore').mockReturnValue(undefined);
-  const go = vi.spyOn(TestBed.inject(StateService), 'go').mockReturnValue(undefined as never);
-  blocked.disableTransition('home');
-  element.querySelector('button')!.click();
-  expect(go).not.toHaveBeenCalled();
-
-  blocked.enableTransition();
-  ask.mock.calls[0][0]();
-  expect(go).toHaveBeenCalledExactlyOnceWith('timetable.list', undefined);
 });

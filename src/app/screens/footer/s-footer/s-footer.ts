@@ -1,6 +1,5 @@
 import { Component, inject } from '@angular/core';
 import { StateService } from '@uirouter/angular';
-import { BlockedTransitionService } from '../../../core/session/blocked-transition-service';
 import { PermissionService } from '../../../core/session/permission-service';
 import { RoleFlagsService } from '../../../core/session/role-flags-service';
 import { StatusLesson, StatusService, StatusSnapshot } from '../../../core/session/status-service';
@@ -19,7 +18,6 @@ import { PrRegister } from '../pr-register/pr-register';
   styleUrl: './s-footer.scss',
 })
 export class SFooter {
-  private readonly _blockedTransitionService = inject(BlockedTransitionService);
   private readonly _permissionService = inject(PermissionService);
   private readonly _roleFlagsService = inject(RoleFlagsService);
   private readonly _stateService = inject(StateService);
@@ -60,10 +58,6 @@ export class SFooter {
   /** The menu follows the page that opens. */
   protected goToPage(event: Event, { state, params }: PageTarget): void {
     event.preventDefault();
-    if (this._blockedTransitionService.isTransitionBlocked) {
-      this._blockedTransitionService.askBefore(() => this.goToPage(event, { state, params }));
-      return;
-    }
     void this._stateService.go(state, params);
   }
 }

@@ -61,18 +61,17 @@ export class PrUser {
 
   /** Back to one's own view; at home there is one to leave only for staff who look at their child. */
   protected deleteActiveChild(): void {
-    if (this._blockedTransitionService.isTransitionBlocked) {
-      this._blockedTransitionService.askBefore(() => this.deleteActiveChild());
-      return;
-    }
+    this._blockedTransitionService.leave(() => this._showOwnView());
+  }
+
+  private _showOwnView(): Promise<void> | void {
     this._modalDefaultService.closeAllModals();
     const { isEmployee, isParent } = this._roleFlagsService;
     const isHome = this._routeClassService.fullStateName === 'home';
     if (this._routeClassService.rootStateName === 'student' || (isHome && isEmployee && isParent)) {
-      void this._ownViewService.show();
-    } else if (!isHome) {
-      this._menuService.goHome();
+      return this._ownViewService.show();
     }
+    if (!isHome) this._menuService.goHome();
   }
 
   protected showChangePasswordModal(): void {
@@ -105,7 +104,7 @@ export class PrUser {
   protected logout(): void {
     this.closeDropdown();
     // A sign-out that fails has been told, and leaves the person signed in.
-    this._logoutService.logout().catch(reportFault);
+    this._blockedTransitionService.leave(() => this._logoutService.logout().catch(reportFault), 'session');
   }
 
   /** What was pressed goes with the menu, so a dialog that it opens gives the focus back to the menu's button. */

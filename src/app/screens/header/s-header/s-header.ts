@@ -157,33 +157,28 @@ export class SHeader {
 
   /** Home is the person's own again, whoever they were looking at. */
   protected goHome(): void {
-    if (this._leave('home')) void this._ownViewService.show();
+    this._leave(() => this._ownViewService.show());
   }
 
   protected goToCommunicator(): void {
-    if (this._leave('communicator.mailbox')) void this._stateService.go('communicator.mailbox');
+    this._leave(() => this._stateService.go('communicator.mailbox'));
   }
 
   protected moveToState(): void {
     const { state, params, go } = this.pageHeader.wayBack(this.user.activeStudent?.id);
-    const move = () => void this.pageHeader.run(go ?? (() => this._stateService.go(state, params)));
-    if (this._blockedTransitionService.isTransitionBlocked) this._blockedTransitionService.askBefore(move);
-    else if (this._leave(state)) move();
+    this._leave(() => this.pageHeader.run(go ?? (() => this._stateService.go(state, params))));
   }
 
   private get _page(): PageData {
     return (this._globals.current.data as PageData | undefined) ?? {};
   }
 
-  /** Unsaved changes are asked about first. */
-  private _leave(state: string): boolean {
-    if (this._blockedTransitionService.isTransitionBlocked) {
-      this._blockedTransitionService.transitionLink = state;
-      this._blockedTransitionService._showModal();
-      return false;
-    }
-    this._modalDefaultService.closeAllModals();
-    return true;
+  /** Dialogs stay behind. */
+  private _leave(go: () => unknown): void {
+    this._blockedTransitionService.leave(() => {
+      this._modalDefaultService.closeAllModals();
+      return go();
+    });
   }
 
   /** Pages of one feature share their colours, so only a move to another feature changes them. */

@@ -1,8 +1,7 @@
 import { ErrorHandler } from '@angular/core';
 import { ComponentFixture, TestBed } from '@angular/core/testing';
-import { StateService, provideUIRouter } from '@uirouter/angular';
+import { provideUIRouter } from '@uirouter/angular';
 import { RouteClassService } from '../../../core/routing/route-class-service';
-import { BlockedTransitionService } from '../../../core/session/blocked-transition-service';
 import { MenuItem } from '../../../core/session/login-context';
 import { UserService } from '../../../core/session/user-service';
 import { MODAL_CATALOGUE } from '../../../ui/modals/modal-catalogue';
@@ -116,17 +115,5 @@ describe('MSite', () => {
     const leave = () => (TestBed.inject(RouteClassService).isMenuIn = false);
     await publish({ promises: ['menuOut'], actions: [leave] });
     expect(current()).toBeUndefined();
-  });
-
-  it('asks before it leaves unsaved changes, and stays', async () => {
-    const go = vi.spyOn(TestBed.inject(StateService), 'go');
-    const blockedTransitionService = TestBed.inject(BlockedTransitionService);
-    const ask = vi.spyOn(blockedTransitionService, '_showModal').mockReturnValue();
-    blockedTransitionService.disableTransition('homework.list');
-    fixture.nativeElement.querySelector('._calendar > a').click();
-    await pass();
-    expect(ask).toHaveBeenCalledOnce();
-    expect(blockedTransitionService.transitionLink).toBe('home');
-    expect(go).not.toHaveBeenCalled();
   });
 });

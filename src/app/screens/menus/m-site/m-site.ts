@@ -3,7 +3,6 @@ import { Component, DestroyRef, ElementRef, NgZone, OnChanges, inject, input } f
 import { StateService } from '@uirouter/angular';
 import { LanguageService } from '../../../core/i18n/language-service';
 import { RouteClassService } from '../../../core/routing/route-class-service';
-import { BlockedTransitionService } from '../../../core/session/blocked-transition-service';
 import { MenuItem } from '../../../core/session/login-context';
 import { UserService } from '../../../core/session/user-service';
 import { Busy } from '../../../ui/forms/busy';
@@ -35,7 +34,6 @@ export class MSite implements OnChanges {
   private readonly _stateService = inject(StateService);
   private readonly _languageService = inject(LanguageService);
   private readonly _routeClassService = inject(RouteClassService);
-  private readonly _blockedTransitionService = inject(BlockedTransitionService);
   private readonly _userService = inject(UserService);
   private readonly _menuService = inject(MenuService);
   private readonly _menuActions = inject(MenuActions);
@@ -117,10 +115,6 @@ export class MSite implements OnChanges {
     if (!this.isParked && !this.menuItems.pageOf(item)) return;
     if (isForNewWindow(event)) return;
     event.preventDefault();
-    if (this._blockedTransitionService.isTransitionBlocked) {
-      this._askToLeave();
-      return;
-    }
     if (this.isParked) {
       this._menuService.goHome();
       return;
@@ -141,13 +135,7 @@ export class MSite implements OnChanges {
     this._hasKeyboardFocus = false;
   }
 
-  private _askToLeave(): void {
-    this._blockedTransitionService.transitionLink = 'home';
-    this._blockedTransitionService._showModal();
-  }
-
   private _leaveBySwipe(): void {
-    if (this._blockedTransitionService.isTransitionBlocked) this._askToLeave();
-    else if (this.isParked) this._menuService.goHome();
+    if (this.isParked) this._menuService.goHome();
   }
 }

@@ -97,18 +97,23 @@ export class FAutocomplete implements OnInit {
     this._tell(person);
   }
 
+  /** Another person's page takes the place of the open one; elsewhere the choice loses nothing. */
   protected onSelected(person: Person): void {
-    if (this._blockedTransitionService.isTransitionBlocked) {
-      this._blockedTransitionService.askBefore(() => this.onSelected(person));
-      return;
-    }
+    const isPageLeft = ['student', 'teacher'].includes(this.mode());
+    if (isPageLeft) this._blockedTransitionService.leave(() => this._select(person));
+    else void this._select(person);
+  }
+
+  private _select(person: Person): Promise<void> | void {
     this.currentItem = person;
-    if (this.mode() === 'student') this._learnerSwitch.changeUser(person);
+    let move: Promise<void> | undefined;
+    if (this.mode() === 'student') move = this._learnerSwitch.changeUser(person);
     if (this.mode() === 'teacher') {
       this._teachersService.selectedTeacher = person as EmployeeRecord;
-      this._pageHeaderService.followTeacher(person);
+      move = this._pageHeaderService.followTeacher(person);
     }
     this._tell(person);
+    return move;
   }
 
   /** Among the users of mailboxes there are both learners and staff. */

@@ -11,26 +11,30 @@ export class LearnerSwitch {
   private readonly _globals = inject(UIRouterGlobals);
   private readonly _routeClassService = inject(RouteClassService);
   private readonly _stateService = inject(StateService);
-  private _timer: ReturnType<typeof setTimeout> | undefined;
+  private _choice: ActiveStudent | null = null;
 
   /** A page has its time to leave; of two learners chosen meanwhile the later one counts. */
-  changeUser(student: ActiveStudent): void {
-    clearTimeout(this._timer);
+  async changeUser(student: ActiveStudent): Promise<void> {
+    this._choice = student;
     const { fullStateName } = this._routeClassService;
     const isStartPage = fullStateName === 'student';
     const isShown = sameId(student.id, this._globals.params['studentId']);
     this._routeClassService.isMenuIn = isStartPage || !isShown;
     if (isStartPage || isShown) {
-      this.show(student);
+      await this.show(student);
       return;
     }
-    this._timer = setTimeout(() => {
-      if (fullStateName === this._routeClassService.fullStateName) this.show(student);
-    }, delayConstantsService.WAIT_END_OF_STATE_ANIMATION_OUT);
+    const goOn = () => {
+      const isWanted = this._choice === student && fullStateName === this._routeClassService.fullStateName;
+      return isWanted ? this.show(student) : undefined;
+    };
+    await new Promise<void>((end) =>
+      setTimeout(() => end(goOn()), delayConstantsService.WAIT_END_OF_STATE_ANIMATION_OUT),
+    );
   }
 
   /** Choosing the learner who is shown calls off the move to another. */
-  show(student: ActiveStudent): void {
-    void this._stateService.go(this._routeClassService.fullStateName, { studentId: student.id });
+  async show(student: ActiveStudent): Promise<void> {
+    await Promise.allSettled([this._stateService.go(this._routeClassService.fullStateName, { studentId: student.id })]);
   }
 }

@@ -6,7 +6,6 @@ import { reportFault } from '../../../core/faults/faults';
 import { Latest } from '../../../core/flow/latest';
 import { I18nPipe } from '../../../core/i18n/i18n-pipe';
 import { RouteClassService } from '../../../core/routing/route-class-service';
-import { BlockedTransitionService } from '../../../core/session/blocked-transition-service';
 import { ChildRecord } from '../../../core/session/login-context';
 import { RoleFlagsService } from '../../../core/session/role-flags-service';
 import { UserService } from '../../../core/session/user-service';
@@ -31,7 +30,6 @@ const ROOM_FOR_THREE = 1024;
   styleUrl: './l-children.scss',
 })
 export class LChildren {
-  private readonly _blockedTransitionService = inject(BlockedTransitionService);
   private readonly _menuService = inject(MenuService);
   private readonly _modalDefaultService = inject(ModalDefaultService);
   private readonly _roleFlagsService = inject(RoleFlagsService);
@@ -90,10 +88,6 @@ export class LChildren {
   }
 
   async selectChild(index: number): Promise<void> {
-    if (this._blockedTransitionService.isTransitionBlocked && !this.isActive(index)) {
-      this._blockedTransitionService.askBefore(() => void this.selectChild(index));
-      return;
-    }
     const child = (this._chosen = this.bindedChildren()[index]);
     if (this.isActive(index)) this._choice.drop();
     else

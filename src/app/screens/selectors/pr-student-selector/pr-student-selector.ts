@@ -3,7 +3,6 @@ import { imagesConstants } from '../../../core/images-constants';
 import { RouteClassService } from '../../../core/routing/route-class-service';
 import { UserService } from '../../../core/session/user-service';
 import { StudentsService } from '../../../people/services/students-service';
-import { BlockedTransitionService } from '../../../core/session/blocked-transition-service';
 import { DeviceService } from '../../../ui/layout/device-service';
 import { Person } from '../f-autocomplete/find-people';
 import { LearnerSwitch } from '../f-autocomplete/learner-switch';
@@ -26,7 +25,6 @@ import { PrUserSelector } from '../../shared/pr-user-selector/pr-user-selector';
   styles: 'pr-user-selector { margin: var(--s4) var(--s4) 0 }',
 })
 export class PrStudentSelector {
-  private readonly _blockedTransitionService = inject(BlockedTransitionService);
   private readonly _deviceService = inject(DeviceService);
   private readonly _learnerSwitch = inject(LearnerSwitch);
   private readonly _routeClassService = inject(RouteClassService);
@@ -45,9 +43,5 @@ export class PrStudentSelector {
     return this._studentsService.students.students;
   }
 
-  protected readonly selectStudent = (student: Person): void => {
-    const show = () => this._learnerSwitch.show(student);
-    if (this._blockedTransitionService.isTransitionBlocked) this._blockedTransitionService.askBefore(show);
-    else show();
-  };
+  protected readonly selectStudent = (student: Person): void => void this._learnerSwitch.show(student);
 }

@@ -2,7 +2,6 @@ import { Component } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
 import { provideUIRouter } from '@uirouter/angular';
 import { UIRouter } from '@uirouter/core';
-import { ModalDefaultService } from '../../../ui/modals/modal-default-service';
 import { NavigationService, TabItem } from '../../services/navigation-service';
 import { BNavigation } from './b-navigation';
 
@@ -15,14 +14,10 @@ const states = [
   { name: 'staff', url: '/staff', component: Page },
 ];
 const tabs = (...pages: string[]): TabItem[] => pages.map((page) => ({ name: page, params: { page } }));
-const showModal = vi.fn();
 
 async function show(state: string, menu: TabItem[], hasStates = false) {
   TestBed.configureTestingModule({
-    providers: [
-      provideUIRouter({ states }),
-      { provide: ModalDefaultService, useValue: { showModalWithTemplates: showModal.mockReset() } },
-    ],
+    providers: [provideUIRouter({ states })],
   });
   const router = TestBed.inject(UIRouter);
   await router.stateService.go(state, { id: '7' });
@@ -56,20 +51,6 @@ it('shows the tab of the address, also after the way back, and the first for a t
 
   await router.stateService.go('register', { id: '7', page: 'dashboard' });
   expect([marked(), navigation.currentTab]).toEqual([['marks'], 'marks']);
-});
-
-it('asks before the register takes the place of a seating plan that is not saved', async () => {
-  const { router, press, marked, navigation } = await show('register', tabs('marks', 'plan', 'dashboard'));
-  await press('plan');
-  navigation.seatingPlanChanged = true;
-  await press('marks');
-  expect(marked()).toEqual(['plan']);
-  await showModal.mock.calls[0][1].transition();
-  expect(router.globals.params['page']).toBe('marks');
-
-  await press('dashboard');
-  expect(showModal).toHaveBeenCalledTimes(1);
-  expect(marked()).toEqual(['dashboard']);
 });
 
 it('moves between pages where the tabs are pages, and forgets the tab when it goes', async () => {

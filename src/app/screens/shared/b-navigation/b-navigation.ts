@@ -1,7 +1,6 @@
 import { Component, DestroyRef, OnChanges, inject, input } from '@angular/core';
 import { TransitionService } from '@uirouter/angular';
 import { I18nPipe } from '../../../core/i18n/i18n-pipe';
-import { ModalDefaultService } from '../../../ui/modals/modal-default-service';
 import { NavigationService, TabItem } from '../../services/navigation-service';
 
 /** The tabs of a page in a wide window. */
@@ -25,7 +24,6 @@ import { NavigationService, TabItem } from '../../services/navigation-service';
   styleUrl: '../../../ui/forms/b-tabs-nav/b-tabs-nav.scss',
 })
 export class BNavigation implements OnChanges {
-  private readonly _modalDefaultService = inject(ModalDefaultService);
   private readonly _navigationService = inject(NavigationService);
 
   readonly menu = input.required<TabItem[]>();
@@ -54,21 +52,8 @@ export class BNavigation implements OnChanges {
     if (!this.inactive()) this._navigationService.followAddress(this.menu(), this.params());
   }
 
-  /** The register's marks would take the place of a seating plan that is not saved, so that is asked about. */
   protected selectTab({ params }: TabItem): void {
     this._navigationService.clickedTab = params.page;
-    if (params.page !== 'marks' || !this._navigationService.seatingPlanChanged) {
-      void this.transition(params);
-      return;
-    }
-    this._modalDefaultService.showModalWithTemplates(
-      'modal-changes-detected',
-      { transition: () => this.transition(params) },
-      { title: 'MODAL_TITLE.CHANGES_DETECTED' },
-    );
-  }
-
-  protected transition(params: TabItem['params']): Promise<void> {
-    return this._navigationService.openTab(params, this.params());
+    void this._navigationService.openTab(params, this.params());
   }
 }

@@ -1,4 +1,4 @@
-import { Component, inject, input, output } from '@angular/core';
+import { Component, inject, input } from '@angular/core';
 import { I18nPipe } from '../../../../core/i18n/i18n-pipe';
 import { RowAction } from '../../../../ui/tables/row-action';
 import { UiTable } from '../../../../ui/tables/ui-table/ui-table';
@@ -24,7 +24,6 @@ export class TAddresses {
   readonly field = input.required<ListField<AddressItem>>();
   readonly lookups = input.required<CollectionLookups>();
   readonly hideMoving = input(false);
-  readonly changed = output<void>();
 
   protected get canMove(): boolean {
     const { read_only, data } = this.field();
@@ -32,14 +31,10 @@ export class TAddresses {
   }
 
   protected move(row: AddressItem): void {
-    this._dialogs.showMoveAddressModal(this.lookups(), (address) => {
-      moveAddress(row, address);
-      this.changed.emit();
-    });
+    this._dialogs.showMoveAddressModal(this.lookups(), (address) => moveAddress(row, address));
   }
 
   protected remove(row: AddressItem): void {
     removeFieldItem(this.field(), row);
-    this.changed.emit();
   }
 }

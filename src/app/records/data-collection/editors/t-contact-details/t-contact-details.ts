@@ -1,4 +1,4 @@
-import { Component, computed, input, output } from '@angular/core';
+import { Component, computed, input } from '@angular/core';
 import { I18nPipe } from '../../../../core/i18n/i18n-pipe';
 import { BSelect } from '../../../../ui/selects/b-select/b-select';
 import { RowAction } from '../../../../ui/tables/row-action';
@@ -32,7 +32,6 @@ export class TContactDetails {
   readonly userType = input.required<UserType>();
   /** A translation key. */
   readonly firstColumnName = input.required<string>();
-  readonly changed = output<void>();
 
   protected readonly flags = computed(() =>
     FLAGS.filter(({ name }) => this.lookups()[this.kind()]?.required_properties?.[name]),
@@ -50,16 +49,13 @@ export class TContactDetails {
 
   protected changeLocation(entry: ContactDetailItem, location: string): void {
     changeFieldItemLocation(entry, location, this.entries);
-    this.changed.emit();
   }
 
   protected toggle(flag: 'main' | 'primary', entry: ContactDetailItem): void {
     toggleFlag(this.kind(), flag, entry, this.entries);
-    this.changed.emit();
   }
 
   protected remove(entry: ContactDetailItem): void {
     removeFieldItem(this.field(), entry);
-    this.changed.emit();
   }
 }

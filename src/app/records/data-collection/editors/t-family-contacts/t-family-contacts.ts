@@ -1,4 +1,4 @@
-import { Component, computed, input, output } from '@angular/core';
+import { Component, computed, input } from '@angular/core';
 import { I18nPipe } from '../../../../core/i18n/i18n-pipe';
 import { joinName } from '../../../../core/utilities/join-name';
 import { Busy } from '../../../../ui/forms/busy';
@@ -20,7 +20,6 @@ import { LookupSelect } from '../lookup-select';
 export class TFamilyContacts {
   readonly field = input.required<ListField<FamilyContactItem>>();
   readonly lookups = input.required<CollectionLookups>();
-  readonly removed = output<void>();
 
   protected readonly relationTypes = computed(() => lookupList(this.lookups(), 'relation_type'));
   protected readonly constraint = computed(() => contactPriorityConstraint(this.lookups()));
@@ -40,6 +39,5 @@ export class TFamilyContacts {
 
   protected remove(contact: FamilyContactItem): void {
     removeFieldItem(this.field(), contact);
-    this.removed.emit();
   }
 }

@@ -1,6 +1,4 @@
-import { Component, DoCheck, OnInit, inject, input } from '@angular/core';
-import { BlockedTransitionService } from '../../../../core/session/blocked-transition-service';
-import { UserService } from '../../../../core/session/user-service';
+import { Component, OnInit, inject, input } from '@angular/core';
 import { PrUserSelector } from '../../../../screens/shared/pr-user-selector/pr-user-selector';
 import { MenuService } from '../../../../screens/services/menu-service';
 import { BTitle } from '../../../../ui/forms/b-title/b-title';
@@ -34,18 +32,15 @@ import { RecordEditing } from '../record-editing';
         />
       }
       <div class="sheet bounceActiveMenuItem">
-        <b-title [name]="editing.activeUser.fullName" (goBack)="close()" />
+        <b-title [name]="editing.activeUser.fullName" (goBack)="menuService.goHome()" />
         <f-collection-update [lookups]="lookups" />
       </div>
     }
   `,
   styleUrl: './b-collection-update.scss',
 })
-export class BCollectionUpdate implements OnInit, DoCheck {
-  private readonly _blockedTransitionService = inject(BlockedTransitionService);
-  private readonly _menuService = inject(MenuService);
-  private readonly _userService = inject(UserService);
-  private _childInHeader = this._userService.user?.activeChild;
+export class BCollectionUpdate implements OnInit {
+  protected readonly menuService = inject(MenuService);
   protected readonly deviceService = inject(DeviceService);
   protected readonly editing = inject(RecordEditing);
 
@@ -65,19 +60,5 @@ export class BCollectionUpdate implements OnInit, DoCheck {
   ngOnInit(): void {
     const values = this.values();
     if (values) this.editing.show(values);
-  }
-
-  /** A change of child in the header lifts the guard, yet this form stays as it is, edits and all. */
-  ngDoCheck(): void {
-    const child = this._userService.user?.activeChild;
-    if (!child || child === this._childInHeader) return;
-    this._childInHeader = child;
-    this.editing.handleTransition();
-  }
-
-  protected close(): void {
-    const goHome = () => this._menuService.goHome();
-    if (this._blockedTransitionService.isTransitionBlocked) this._blockedTransitionService.askBefore(goHome);
-    else goHome();
   }
 }

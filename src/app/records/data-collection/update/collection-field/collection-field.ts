@@ -1,4 +1,4 @@
-import { Component, DestroyRef, computed, inject, input, output } from '@angular/core';
+import { Component, DestroyRef, computed, inject, input } from '@angular/core';
 import { Action } from '../../../../core/flow/action';
 import { I18nPipe } from '../../../../core/i18n/i18n-pipe';
 import { sameId } from '../../../../core/utilities/same-id';
@@ -68,8 +68,6 @@ export class CollectionField {
   readonly lookups = input.required<CollectionLookups>();
   readonly userType = input.required<UserType>();
   readonly isLoading = input(false);
-  /** An edit after which the way out is guarded. */
-  readonly changed = output<void>();
 
   protected readonly editor = computed(() => {
     const name = this.name();
@@ -108,20 +106,15 @@ export class CollectionField {
 
   protected set(data: unknown): void {
     this.field().data = data;
-    this.changed.emit();
   }
 
   protected setMeal(day: MealDay, { id }: LookupItem): void {
     day.meal_type_id = id;
-    this.changed.emit();
   }
 
   protected add(): void {
     const field = this.field();
-    const addItem = (item: unknown) => {
-      addFieldItem(field, item);
-      this.changed.emit();
-    };
+    const addItem = (item: unknown) => addFieldItem(field, item);
     if (this.editor() === 'details') this._dialogs.showAddContactModal(this.kind(), this.label(), addItem);
     else if (this.name() === 'cars') this._dialogs.showAddCarModal(addItem);
     else if (this.name() === 'addresses')
