@@ -24,8 +24,8 @@ const states: PageState[] = [
   { name: 'links.list', url: '/list?page', component: Page },
   {
     name: 'writing',
-    url: '/writing?page&tab',
-    params: { tab: { dynamic: true } },
+    url: '/writing?page&kept',
+    params: { page: { dynamic: true } },
     component: Page,
     data: { requiresAuth: true },
   },
@@ -119,7 +119,7 @@ describe('a page with unsaved work', () => {
     modals = TestBed.inject(ModalDefaultService);
     blocked = TestBed.inject(BlockedTransitionService);
     isChanged = true;
-    blocked.hold({ isChanged: () => isChanged, page: router.globals.current });
+    blocked.hold({ isChanged: () => isChanged, isOfPage: true, isKeptBy: (move) => 'kept' in move.paramsChanged() });
   });
 
   it('is held whichever way somebody leaves it, with one question, and goes where was chosen last', async () => {
@@ -131,10 +131,10 @@ describe('a page with unsaved work', () => {
     expect(router.globals.current.name).toBe('links.list');
   });
 
-  it('loses it to another record, but not to a parameter that keeps the page', async () => {
-    await goTo('writing', { page: '1', tab: 'b' });
-    expect(router.globals.params['tab']).toBe('b');
-    await goTo('writing', { page: '2' });
+  it('loses it to another record or tab, but not to a move that keeps it', async () => {
+    await goTo('writing', { page: '1', kept: 'b' });
+    expect(router.globals.params['kept']).toBe('b');
+    await goTo('writing', { page: '2', kept: 'b' });
     expect(router.globals.params['page']).toBe('1');
   });
 
@@ -161,7 +161,7 @@ describe('a page with unsaved work', () => {
 
   it('keeps what a service holds from one page to the next, and asks at the end of the session', async () => {
     isChanged = false;
-    blocked.hold({ isChanged: () => true });
+    blocked.hold({ isChanged: () => true, isOfPage: false });
     expect(await goTo('home')).toBe('home');
     const logout = vi.fn();
     blocked.leave(logout, 'session');

@@ -1,5 +1,5 @@
 import { DestroyRef, Injectable, inject } from '@angular/core';
-import { StateDeclaration, Transition, UIView } from '@uirouter/angular';
+import { Transition, UIView } from '@uirouter/angular';
 import { ModalDefaultService } from '../../ui/modals/modal-default-service';
 import { ModalHandle } from '../../ui/modals/modal-handle';
 import { reportFault } from '../faults/faults';
@@ -10,8 +10,9 @@ type Test = () => boolean;
 /** Work that is not saved yet. */
 interface Hold {
   isChanged: Test;
-  /** The page that loses it when it is left; none where it lasts as long as the session. */
-  page?: StateDeclaration;
+  /** Leaving the page loses it; else it lasts as long as the session. */
+  isOfPage: boolean;
+  isKeptBy?: (move: Transition) => boolean;
 }
 
 /** What the question asks about, and where Yes leads. */
@@ -45,7 +46,7 @@ export class BlockedTransitionService {
 
   /** The way to another page would. */
   get holdsPage(): boolean {
-    return this._loses(({ page }) => !!page) || this._hasDraft;
+    return this._loses(({ isOfPage }) => isOfPage) || this._hasDraft;
   }
 
   hold(hold: Hold): () => void {
@@ -54,9 +55,10 @@ export class BlockedTransitionService {
   }
 
   isLostBy(move: Transition): boolean {
-    const isSamePage = move.to().name === move.from().name;
-    const exited = move.exiting().map(({ name }) => name);
-    return this._loses(({ page }) => !!page && (!isSamePage || exited.includes(page.name)));
+    const isOtherPage = move.to().name !== move.from().name || move.exiting().length > 0;
+    // A tab of the same page may take the place of another.
+    if (!isOtherPage && !Object.keys(move.paramsChanged()).length) return false;
+    return this._loses(({ isOfPage, isKeptBy }) => isOfPage && !isKeptBy?.(move));
   }
 
   /**
@@ -111,12 +113,12 @@ export class BlockedTransitionService {
 }
 
 /**
- * Says, where a page's fields are set, when it holds something that leaving it would lose. A service says it of what lasts
- * as long as the session.
+ * Says, where a page's fields are set, when it holds something that a move would lose; `isKeptBy` names the moves that
+ * keep it. A service says it of what lasts as long as the session.
  */
-export function holdWhile(isChanged: Test): void {
-  const view = inject<{ context?: { self: StateDeclaration } }>(UIView.PARENT_INJECT as never, { optional: true });
-  const page = view?.context?.self;
-  const release = inject(BlockedTransitionService).hold({ isChanged, page: page?.name ? page : undefined });
+export function holdWhile(isChanged: Test, isKeptBy?: (move: Transition) => boolean): void {
+  const view = inject<{ context?: { name: string } }>(UIView.PARENT_INJECT as never, { optional: true });
+  const isOfPage = !!view?.context?.name;
+  const release = inject(BlockedTransitionService).hold({ isChanged, isOfPage, isKeptBy });
   inject(DestroyRef).onDestroy(release);
 }

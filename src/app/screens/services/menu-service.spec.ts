@@ -134,7 +134,7 @@ describe('MenuService', () => {
 
   it('neither goes home unasked nor takes a programme while unsaved changes hold the page', () => {
     const go = vi.spyOn(TestBed.inject(StateService), 'go');
-    TestBed.inject(BlockedTransitionService).hold({ isChanged: () => true, page: { name: 'calendar' } });
+    TestBed.inject(BlockedTransitionService).hold({ isChanged: () => true, isOfPage: true });
 
     menuService.goHome();
     menuService.setEvents(['menuHide']);

@@ -51,7 +51,11 @@ export class BProfiles implements OnDestroy {
   protected readonly saveEntry = inject(SaveEntry);
 
   constructor() {
-    holdWhile(() => this._profilesService.hasChanges);
+    // The comments of a group are kept from one learner to the next.
+    holdWhile(
+      () => this._profilesService.hasChanges,
+      (move) => move.to().name === move.from().name,
+    );
   }
 
   ngOnDestroy(): void {
