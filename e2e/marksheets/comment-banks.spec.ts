@@ -30,11 +30,16 @@ test('comments, variables and areas are managed, and nothing typed is lost', asy
 
   school.refuse('Quorvel.MarksheetCommentBank', 'Not now.');
   await choose(page, 'Year', 'Year 8');
+  await button(page, 'No').click();
+  await expect(page.locator('bank-selects')).toContainText('Year 7');
+  await choose(page, 'Year', 'Year 8');
+  await button(page, 'Yes').click();
   await expect(page.getByText('Not now.')).toBeVisible();
   await expect(page.locator('bank-selects')).toContainText('Year 7');
   await expect(entries.first().getByRole('textbox')).toHaveValue('Not saved yet');
 
   await button(page, 'Manage areas').press('Enter');
+  await button(page, 'Yes').click();
   await button(page, 'Add').click();
   await page.getByRole('textbox', { name: 'Name' }).fill(' Reading ');
   school.refuse('Quorvel.MarksheetCommentBankCommentAreaAdd', 'No more areas.');

@@ -12,9 +12,9 @@ export class RecordDraft {
 
   constructor(
     private readonly _types: readonly object[],
-    today: string,
+    private readonly _today: string,
   ) {
-    this.selectedFields = { additionalTypes: [], date: today };
+    this.selectedFields = { additionalTypes: [], date: _today };
     this.additionalChoices = _types;
   }
 
@@ -22,6 +22,12 @@ export class RecordDraft {
   get values(): RecordValues {
     const values = this.selectedFields;
     return { ...values, bullyingType: this.isBullyingType ? values.bullyingType : null };
+  }
+
+  /** Something would be lost with it. */
+  get isFilled(): boolean {
+    const { additionalTypes, date, ...others } = this.selectedFields;
+    return additionalTypes.length > 0 || date !== this._today || Object.values(others).some(Boolean);
   }
 
   isRequired({ name, isRequired }: RecordField): boolean {

@@ -44,8 +44,8 @@ export const selectPage: PagePart = {
     pageLoad('additions', ({ get }) => get(PeopleAdditions).prepare()),
   ],
   onEnter: (move) => {
-    // After a move that Back has called off, the step opens anew.
-    if (move.from().name !== move.to().name) studentsOf(move).clearSelectedStudents();
+    // Who was picked stays so on the way back from the next step.
+    if (!isStep(move.from())) studentsOf(move).clearSelectedStudents();
   },
 };
 

@@ -10,6 +10,16 @@ import {
 /** A code that stands for no mark yet. */
 export const NO_MARK = '-';
 
+/** What has been entered in a register; a default that nobody has chosen is no mark yet. */
+export function entriesOf(register: RegisterRecord | null): unknown {
+  return register?.learners.map(({ id, marks, mealTypeId, comment, minutes_late, statutory_explanation }) => [
+    id,
+    mealTypeId,
+    [comment, minutes_late, statutory_explanation].map((value) => value || null),
+    marks.map(({ mark, reassignedMark }) => (reassignedMark ? NO_MARK : mark)),
+  ]);
+}
+
 /** Some records carry a period's id as a number, others as text. */
 export const samePeriod = (one: RecordId, other: RecordId): boolean => Number(one) === Number(other);
 

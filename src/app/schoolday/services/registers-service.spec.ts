@@ -130,6 +130,19 @@ describe('RegistersService', () => {
     expect(child.mealTypeId).toBe(4);
   });
 
+  it('counts as unsaved what somebody has entered, and no default', async () => {
+    const { learners } = await open(7, { meals: true, meal_attendance_link: true, learners: [learner(1, '-', '-')] });
+    service.toggleCurrentInputDevice('touch');
+    expect(service.entries.isChanged).toBe(false);
+    service.giveMark(learners[0], code('E', 'Elsewhere'));
+    const sent = service.entries.now;
+    learners[0].comment = 'Gone to the nurse';
+    service.entries.settle(sent);
+    expect(service.entries.isChanged).toBe(true);
+    service.closeRegister();
+    expect(service.entries.isChanged).toBe(false);
+  });
+
   it('keeps the list and the day that were asked for last', async () => {
     vi.spyOn(TestBed.inject(UserService), 'user', 'get').mockReturnValue({ data: { id: '1' } } as never);
     const answers = new Map<string, (reply: object) => void>();

@@ -50,7 +50,7 @@ export class BookableLearners implements OnInit, OnDestroy {
   readonly draft = input<ClubDraft | null>();
 
   constructor() {
-    holdWhile(() => this._clubEditing.isChanged);
+    holdWhile(() => this._clubEditing.draft.isChanged);
   }
 
   ngOnInit(): void {

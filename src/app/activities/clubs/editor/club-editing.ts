@@ -1,4 +1,5 @@
 import { Injectable } from '@angular/core';
+import { Draft } from '../../../core/flow/draft';
 import { EditableClub } from '../../services/club-records';
 import { ClubModel } from './club-model';
 
@@ -8,19 +9,10 @@ const NEW_CLUB: ClubModel = { name: '', capacity: null, location: '', descriptio
 @Injectable({ providedIn: 'root' })
 export class ClubEditing {
   model = NEW_CLUB;
-  private _saved = JSON.stringify(NEW_CLUB);
-
-  get isChanged(): boolean {
-    return JSON.stringify(this.model) !== this._saved;
-  }
+  readonly draft = new Draft(() => this.model);
 
   begin(club: EditableClub | null): void {
     this.model = structuredClone(club ?? NEW_CLUB);
-    this.settle();
-  }
-
-  /** Nothing is left to be saved. */
-  settle(): void {
-    this._saved = JSON.stringify(this.model);
+    this.draft.settle();
   }
 }

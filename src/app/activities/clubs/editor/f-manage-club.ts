@@ -96,7 +96,7 @@ export class FManageClub {
       done: async () => {
         void this._notificationService.showSuccessNotification({ text: 'SUCCESS_NOTIFICATION.SUCCESS' });
         if (isHere()) {
-          this._clubEditing.settle();
+          this._clubEditing.draft.settle();
           await this._clubMoves.go('clubs.employee', { page: 'my_clubs' });
         }
         this._modalHandle.close();

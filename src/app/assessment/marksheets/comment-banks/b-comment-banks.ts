@@ -2,6 +2,7 @@ import { Component, OnDestroy, OnInit, inject, input } from '@angular/core';
 import { UIRouterModule } from '@uirouter/angular';
 import { Actions } from '../../../core/flow/action';
 import { I18nPipe } from '../../../core/i18n/i18n-pipe';
+import { BlockedTransitionService, holdWhile } from '../../../core/session/blocked-transition-service';
 import { SvgUse } from '../../../ui/icons/svg-use/svg-use';
 import { UiPageContainer } from '../../../ui/layout/ui-page-container/ui-page-container';
 import { ModalDefaultService } from '../../../ui/modals/modal-default-service';
@@ -26,7 +27,7 @@ import { FCommentBank } from './f-comment-bank';
       <a sheetHead class="icon-button" uiSref="marksheets.selections" [attr.aria-label]="'ACTION_WORD.CLOSE' | i18n">
         <svg-use name="cross" />
       </a>
-      <bank-selects [cascade]="cascade" />
+      <bank-selects [cascade]="cascade" [asksFirst]="true" />
       @if (cascade.hasArea) {
         @for (entry of comments; track entry) {
           <f-comment-bank
@@ -48,6 +49,7 @@ import { FCommentBank } from './f-comment-bank';
   `,
 })
 export class BCommentBanks implements OnInit, OnDestroy {
+  private readonly _blockedTransitionService = inject(BlockedTransitionService);
   private readonly _commentBankService = inject(CommentBankService);
   private readonly _modalDefaultService = inject(ModalDefaultService);
   private readonly _notificationService = inject(NotificationService);
@@ -65,6 +67,10 @@ export class BCommentBanks implements OnInit, OnDestroy {
       this.variables = variables ?? {};
     },
   );
+
+  constructor() {
+    holdWhile(() => this.comments.some(({ id, comment, changed }) => changed && (id !== undefined || comment.trim())));
+  }
 
   ngOnInit(): void {
     this.cascade.choice.filtersResults.yearGroups = this.yearGroups();
@@ -101,11 +107,11 @@ export class BCommentBanks implements OnInit, OnDestroy {
       const { subject } = this.cascade.shown;
       if (subject !== null) void this.cascade.getAreas(subject);
     };
-    this._modalDefaultService.showModalWithTemplates(
-      'modal-manage-areas',
-      { callback },
-      { title: 'COMMENT_BANK.MANAGE_AREAS' },
-    );
+    const title = 'COMMENT_BANK.MANAGE_AREAS';
+    // A change there closes the area that is being edited.
+    this._blockedTransitionService.leave(() => {
+      this._modalDefaultService.showModalWithTemplates('modal-manage-areas', { callback }, { title });
+    });
   }
 
   private _write(entry: CommentEntry, send: () => Promise<unknown>, text: string, done: () => unknown): void {

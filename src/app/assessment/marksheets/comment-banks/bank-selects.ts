@@ -1,5 +1,7 @@
-import { Component, input } from '@angular/core';
+import { Component, inject, input } from '@angular/core';
+import { BlockedTransitionService } from '../../../core/session/blocked-transition-service';
 import { BSelect } from '../../../ui/selects/b-select/b-select';
+import { Id } from '../marks/marksheet-records';
 import { BankCascade } from './bank-cascade';
 
 /** Year, subject and area; each waits for the one before it and its list. */
@@ -15,7 +17,7 @@ import { BankCascade } from './bank-cascade';
       [isSearchable]="false"
       [items]="choice.filtersResults.yearGroups"
       [value]="shown.year"
-      (valueChange)="cascade().getSubjects($event)"
+      (valueChange)="choose('getSubjects', $event)"
     />
     <b-select
       label="TIMETABLE.SUBJECT"
@@ -24,7 +26,7 @@ import { BankCascade } from './bank-cascade';
       [isDisabled]="shown.year === null || shown.year !== choice.filters.year"
       [items]="choice.filtersResults.subjects"
       [value]="shown.subject"
-      (valueChange)="cascade().getAreas($event)"
+      (valueChange)="choose('getAreas', $event)"
     />
     <b-select
       label="AREA.AREA"
@@ -33,11 +35,21 @@ import { BankCascade } from './bank-cascade';
       [isDisabled]="shown.subject === null || shown.subject !== choice.filters.subject"
       [items]="choice.filtersResults.areas"
       [value]="shown.area"
-      (valueChange)="cascade().getComments($event)"
+      (valueChange)="choose('getComments', $event)"
     />
   `,
   host: { class: 'pair' },
 })
 export class BankSelects {
+  private readonly _blockedTransitionService = inject(BlockedTransitionService);
+
   readonly cascade = input.required<BankCascade>();
+  /** The comments beneath are edited, and go with their area. */
+  readonly asksFirst = input(false);
+
+  protected choose(step: 'getSubjects' | 'getAreas' | 'getComments', id: Id): void {
+    const go = () => this.cascade()[step](id);
+    if (this.asksFirst()) this._blockedTransitionService.leave(go);
+    else void go();
+  }
 }

@@ -49,6 +49,8 @@ export class ModalCommentBanks implements OnInit, OnDestroy {
   readonly setComment = input.required<(text: string) => void>();
 
   protected isLoading = true;
+  /** With what was ticked and unticked in the areas before. */
+  private _text = '';
   /** Never those of the last opening, which speak of another learner. */
   protected comments: (TickedComment & { id: string })[] = [];
   protected readonly cascade = new BankCascade(
@@ -58,6 +60,7 @@ export class ModalCommentBanks implements OnInit, OnDestroy {
   );
 
   ngOnInit(): void {
+    this._text = this.comment();
     const { area } = this.cascade.shown;
     const start = area === null ? this._getYearGroups() : this.cascade.getComments(area);
     void start.catch(reportFault).finally(() => (this.isLoading = false));
@@ -75,7 +78,7 @@ export class ModalCommentBanks implements OnInit, OnDestroy {
   }
 
   protected save(): void {
-    this.setComment()(applyComments(this.comment(), this.cascade.hasArea ? this.comments : []));
+    this.setComment()(applyComments(this._text, this.comments));
     this._modalHandle.close();
   }
 
@@ -91,8 +94,9 @@ export class ModalCommentBanks implements OnInit, OnDestroy {
   }
 
   private _setSelectedComments(comments: StoredComment[]): void {
+    this._text = applyComments(this._text, this.comments);
     this.comments = comments.flatMap(({ id, comment }) =>
-      comment ? [{ id: String(id), comment, is_selected: this.comment().includes(comment) }] : [],
+      comment ? [{ id: String(id), comment, is_selected: this._text.includes(comment) }] : [],
     );
   }
 }

@@ -7,6 +7,7 @@ import { LanguageService } from '../../../core/i18n/language-service';
 import { RequestService } from '../../../core/request/request-service';
 import { isMoving } from '../../../core/routing/last-move-wins';
 import { RouteClassService } from '../../../core/routing/route-class-service';
+import { holdWhile } from '../../../core/session/blocked-transition-service';
 import { StudentsService } from '../../../people/services/students-service';
 import { TeachersService } from '../../../people/services/teachers-service';
 import { BDateTimeSelect } from '../../../ui/dates/b-date-time-select/b-date-time-select';
@@ -76,6 +77,10 @@ export class FStudentPoints implements OnInit {
   protected draft!: RecordDraft;
   /** The page that follows may take a while; the record is not written twice meanwhile. */
   protected isWritten = false;
+
+  constructor() {
+    holdWhile(() => !this.isWritten && this.draft.isFilled);
+  }
 
   ngOnInit(): void {
     const placeholder = {

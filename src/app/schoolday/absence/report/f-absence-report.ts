@@ -4,6 +4,7 @@ import { Action } from '../../../core/flow/action';
 import { I18nPipe } from '../../../core/i18n/i18n-pipe';
 import { RequestService } from '../../../core/request/request-service';
 import { isMoving } from '../../../core/routing/last-move-wins';
+import { holdWhile } from '../../../core/session/blocked-transition-service';
 import { UserService } from '../../../core/session/user-service';
 import { CommunicatorDataService } from '../../../messaging/services/communicator-data-service';
 import { MenuService } from '../../../screens/services/menu-service';
@@ -40,8 +41,14 @@ export class FAbsenceReport {
   protected readonly upload = new Upload();
   protected startDate: string | null = null;
   protected endDate: string | null = null;
+  protected reason = '';
   /** The form is still there for a moment after that. */
   protected isSent = false;
+
+  constructor() {
+    const isFilled = () => !!(this.startDate || this.endDate || this.reason.trim() || this.upload.documents.length);
+    holdWhile(() => !this.isSent && isFilled());
+  }
 
   protected get maxFileSize(): number | undefined {
     return this._userService.user?.miscellaneous?.upload?.max_attachment_size_communicator;
@@ -58,13 +65,13 @@ export class FAbsenceReport {
     this.endDate = day.endOf('day').format(formats.apiDateTime);
   }
 
-  protected submit(event: Event, reason: HTMLTextAreaElement): void {
+  protected submit(event: Event, text: HTMLTextAreaElement): void {
     event.preventDefault();
     const child = this._userService.user?.activeChild;
-    reason.value = reason.value.trim();
+    this.reason = text.value = text.value.trim();
     if (!isFormComplete(event.target as HTMLFormElement)) return this._refuse('FORM_FIELD.FILL_REQUIRED_FIELDS');
     if (!child) return this._refuse('ABSENCE_MANAGEMENT.CHOOSE_CHILD');
-    const report = { learner_id: child.id, reason: reason.value, start: this.startDate!, end: this.endDate! };
+    const report = { learner_id: child.id, reason: this.reason, start: this.startDate!, end: this.endDate! };
     void this.sending.run(() => this._sendReport(report), { done: () => this._finish() });
   }
 

@@ -86,8 +86,13 @@ export class FConfirmRegisters implements OnInit {
   protected async submitRegisters(): Promise<void> {
     if (this.handleFormErrors()) return;
     const submission = submissionOf(this.register, this.register.summary!);
+    const { entries } = this._registersService;
+    const sent = entries.now;
     await this.write.run(() => this._registersService.sendRegisterDataToDb(submission), {
-      done: () => this._onSaved(submission),
+      done: () => {
+        if (this.register === this._registersService.register) entries.settle(sent);
+        return this._onSaved(submission);
+      },
     });
   }
 

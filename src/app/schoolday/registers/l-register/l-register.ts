@@ -4,6 +4,7 @@ import { AnchorUISref, UIRouterGlobals, UISref } from '@uirouter/angular';
 import { Action } from '../../../core/flow/action';
 import { I18nPipe } from '../../../core/i18n/i18n-pipe';
 import { LanguageService } from '../../../core/i18n/language-service';
+import { holdWhile } from '../../../core/session/blocked-transition-service';
 import { StudentsService } from '../../../people/services/students-service';
 import { PrTeacherService } from '../../../screens/services/pr-teacher-service';
 import { InputSwitch } from '../../../screens/shared/teacher-selector/input-switch';
@@ -79,6 +80,7 @@ export class LRegister {
   protected isSummaryView = false;
 
   constructor() {
+    holdWhile(() => this.registersService.entries.isChanged);
     this._drawOn();
   }
 

@@ -1,7 +1,9 @@
 import { Component, DestroyRef, OnInit, inject, input } from '@angular/core';
 import { StateService, UIRouterModule } from '@uirouter/angular';
 import { Action } from '../../../../core/flow/action';
+import { Draft } from '../../../../core/flow/draft';
 import { I18nPipe } from '../../../../core/i18n/i18n-pipe';
+import { holdWhile } from '../../../../core/session/blocked-transition-service';
 import { StudentsService } from '../../../../people/services/students-service';
 import { BCheckbox } from '../../../../ui/forms/b-checkbox/b-checkbox';
 import { Busy } from '../../../../ui/forms/busy';
@@ -55,12 +57,18 @@ export class BuilderPage implements OnInit {
 
   readonly draft = input<FormDraft | null>();
 
+  private readonly _changes = new Draft(() => this.draft()?.model);
   protected readonly texts = TEXTS;
   protected readonly saving = new Action();
   protected readonly opening = new Action();
   protected isMarking = false;
 
+  constructor() {
+    holdWhile(() => this._changes.isChanged);
+  }
+
   ngOnInit(): void {
+    this._changes.settle();
     this._respondentsService.startWith(this.draft()?.form);
   }
 
@@ -101,6 +109,7 @@ export class BuilderPage implements OnInit {
     void this.saving.run(send, {
       done: async () => {
         void this._notificationService.showSuccessNotification({ text: TEXTS[mode].saved });
+        this._changes.settle();
         if (!this._destroyRef.destroyed) await this._stateService.go('forms.employee', { page: 'active' });
       },
     });

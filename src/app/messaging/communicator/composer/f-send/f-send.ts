@@ -2,9 +2,11 @@ import { Component, DestroyRef, inject } from '@angular/core';
 import { StateService, UIRouterGlobals } from '@uirouter/angular';
 import { reportFault } from '../../../../core/faults/faults';
 import { Action } from '../../../../core/flow/action';
+import { Draft } from '../../../../core/flow/draft';
 import { I18nPipe } from '../../../../core/i18n/i18n-pipe';
 import { LanguageService } from '../../../../core/i18n/language-service';
 import { isMoving } from '../../../../core/routing/last-move-wins';
+import { BlockedTransitionService, holdWhile } from '../../../../core/session/blocked-transition-service';
 import { PermissionService } from '../../../../core/session/permission-service';
 import { RoleFlagsService } from '../../../../core/session/role-flags-service';
 import { UserService } from '../../../../core/session/user-service';
@@ -39,6 +41,7 @@ const inEditorFrame = (body: string) => `<div class="editor"><style>.editor p { 
   styleUrl: './f-send.scss',
 })
 export class FSend {
+  private readonly _blockedTransitionService = inject(BlockedTransitionService);
   private readonly _communicator = inject(CommunicatorDataService);
   private readonly _destroyRef = inject(DestroyRef);
   private readonly _globals = inject(UIRouterGlobals);
@@ -54,6 +57,10 @@ export class FSend {
 
   protected readonly draft = new MessageDraft();
   protected readonly upload = new Upload();
+  private readonly _written = new Draft(() => {
+    const { subject, body, date, replyTo } = this.draft;
+    return [subject, body, date, replyTo, this.upload.documents.length];
+  });
   protected readonly sending = new Action();
   protected readonly leaving = new Action();
   protected readonly answered = this.draft.recipientsData.answered;
@@ -63,6 +70,8 @@ export class FSend {
   constructor() {
     inject(ModalFinder).prepareDialog('modal-send-message');
     if (this.answered) this._startReply(this.answered);
+    this._written.settle();
+    holdWhile(() => this._written.isChanged);
     this._destroyRef.onDestroy(() => {
       // Back and Forward while the mailbox loads open the composer anew, for the same people.
       if (this._globals.transition?.to().name !== 'communicator.send') this._communicator.steps.leaveComposer();
@@ -86,7 +95,7 @@ export class FSend {
   }
 
   protected goBack(): void {
-    void this.leaving.run(() => this._communicator.steps.goToPreviousStep());
+    this._blockedTransitionService.leave(() => this.leaving.run(() => this._communicator.steps.goToPreviousStep()));
   }
 
   protected openConfirmModal(): void {
@@ -133,6 +142,7 @@ export class FSend {
   /** Whoever has left meanwhile, or is leaving, is only told. */
   private async _finish(): Promise<void> {
     void this._notificationService.showSuccessNotification({ text: 'COMMUNICATOR.MESSAGE_SENT' });
+    this._written.settle();
     if (this._destroyRef.destroyed || isMoving(this._globals)) return;
     await this._stateService.go('communicator.mailbox').catch(reportFault);
   }

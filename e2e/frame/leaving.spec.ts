@@ -1,0 +1,107 @@
+import { fieldsOf } from '../../demo-school/push.ts';
+import { addFromRow, form } from '../behaviour/record-form.ts';
+import { MAILBOX } from '../communicator/mailbox.ts';
+import { writeToParents } from '../communicator/writing.ts';
+import { type Page, arrive, expect, homeMenu, signOut, test } from '../journey.ts';
+import { scriptPush } from '../push/scripted-push.ts';
+import { field, lesson } from '../registers/register-page.ts';
+import { REPORT } from '../schoolday/absence-pages.ts';
+
+const MONDAY = new Date(2026, 10, 9, 11, 15);
+const question = (page: Page) => page.getByRole('dialog', { name: 'Unsaved changes' });
+const answer = (page: Page, name: 'Yes' | 'No') => question(page).getByRole('button', { name }).click();
+
+test.use({ contextOptions: { reducedMotion: 'reduce' } });
+test.beforeEach(async ({ page, school }) => {
+  school.clock = MONDAY;
+  await page.clock.setSystemTime(MONDAY);
+});
+
+test('every way out asks before the marks of a register are lost', async ({ page, school }) => {
+  const deliver = await scriptPush(page, school, 'mine');
+  await arrive(page, 'employee', '/#!/registers?date=2026-11-09');
+  await lesson(page, '10X/Sc, Period 3').click();
+  await field(page, 0).waitFor();
+  await page.goBack();
+  await lesson(page, '10X/Sc, Period 3').click();
+  await field(page, 0).fill('l');
+
+  const call = { type: 'employeecallout.new', title: 'Help', body: 'Room 4', specifics: { sender_name: 'Bo' } };
+  const inFrench = async () => {
+    await page.getByRole('button', { name: 'Settings' }).click();
+    await page.getByRole('combobox', { name: 'Language' }).selectOption('Français');
+  };
+  for (const leave of [
+    () => page.goBack(),
+    () => page.getByRole('button', { name: 'Seating plan' }).click(),
+    () => page.getByRole('main').getByRole('link', { name: 'Cancel' }).click(),
+    () => page.getByRole('link', { name: 'Main menu' }).click(),
+    () => deliver(fieldsOf(call, 'employee', school.school), true),
+    () => signOut(page),
+    inFrench,
+  ]) {
+    await leave();
+    await answer(page, 'No');
+    await expect(question(page)).toBeHidden();
+    await expect(field(page, 0)).toHaveValue('L');
+  }
+
+  const asked = page.waitForEvent('dialog');
+  await page.evaluate('void setTimeout(() => location.reload())');
+  await (await asked).dismiss();
+  await expect(field(page, 0)).toHaveValue('L');
+
+  await page.getByRole('button', { name: 'Settings' }).click();
+  await expect(page.getByRole('combobox', { name: 'Language' }).locator(':checked')).toHaveText('English');
+  await page.getByRole('button', { name: 'Log out' }).click();
+  await answer(page, 'Yes');
+  await expect(page.getByLabel('Username')).toBeVisible();
+});
+
+const PAGES: [page: string, account: 'employee' | 'parent', open: (page: Page) => Promise<void>, field: string][] = [
+  ['an absence report', 'parent', async (page) => void (await page.goto(REPORT)), 'Reason for absence'],
+  ['a new form', 'employee', async (page) => void (await page.goto('/#!/forms/create-form')), 'Form name'],
+  [
+    'a message',
+    'employee',
+    async (page) => {
+      await page.goto(MAILBOX);
+      await writeToParents(page);
+    },
+    'Subject',
+  ],
+  [
+    'a behaviour record',
+    'employee',
+    async (page) => {
+      await page.goto('/#!/behaviour/search');
+      await addFromRow(page, 'behaviour');
+      await form(page).waitFor();
+    },
+    'Comments',
+  ],
+];
+
+for (const [name, account, open, label] of PAGES) {
+  test(`Back asks before ${name} is lost, and only if something was entered`, async ({ page }) => {
+    await arrive(page, account);
+    await open(page);
+    const text = page.getByRole('main').getByLabel(label);
+    await text.waitFor();
+    const address = page.url();
+    await page.goBack();
+    await expect(text).toBeHidden();
+    await page.goto('/#!/');
+    await expect(homeMenu(page)).toBeVisible();
+
+    await open(page);
+    await text.fill('Half a sentence');
+    await page.goBack();
+    await answer(page, 'No');
+    await expect(text).toHaveValue('Half a sentence');
+    await expect(page).toHaveURL(address);
+    await page.goBack();
+    await answer(page, 'Yes');
+    await expect(text).toBeHidden();
+  });
+}

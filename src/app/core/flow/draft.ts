@@ -1,0 +1,20 @@
+/** Tells whether what a form edits in place differs from what was loaded, or saved last. */
+export class Draft {
+  private _saved: string | undefined;
+
+  constructor(private readonly _read: () => unknown) {}
+
+  get isChanged(): boolean {
+    return this.now !== this._saved;
+  }
+
+  /** To be noted when a save begins, as more may be typed before it has ended. */
+  get now(): string | undefined {
+    return JSON.stringify(this._read());
+  }
+
+  /** Called with the form's start, and after a save. */
+  settle(saved = this.now): void {
+    this._saved = saved;
+  }
+}
