@@ -1,4 +1,4 @@
-import type { Page } from '@playwright/test';
+import type { Dialog, Page } from '@playwright/test';
 import type { Username } from '../demo-school/accounts.ts';
 import type { SchoolServer } from '../demo-school/server/school-server.ts';
 
@@ -16,8 +16,13 @@ export async function arriveAt(
   address: string,
 ): Promise<void> {
   const { token } = school.sessions.open(school.accounts.find(({ username }) => username === account)!);
-  // A client that is open already would only follow the address.
-  if (page.url() !== 'about:blank') await page.goto('about:blank');
+  // A client that is open already would only follow the address. What is typed in it may go.
+  if (page.url() !== 'about:blank') {
+    const letGo = (dialog: Dialog) => dialog.accept();
+    page.on('dialog', letGo);
+    await page.goto('about:blank');
+    page.off('dialog', letGo);
+  }
   const script = await page.addInitScript((kept) => {
     sessionStorage.clear();
     sessionStorage.setItem('aToken', kept);

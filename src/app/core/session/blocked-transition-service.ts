@@ -33,7 +33,9 @@ export class BlockedTransitionService {
 
   constructor() {
     const askBrowser = (event: Event) => {
-      if (this._authTokenService.isTokenPresent() && this.holdsWork) event.preventDefault();
+      // A telephone number that was tapped opens elsewhere, and the page stays.
+      const isCall = document.activeElement?.matches('[href^="tel:"], [href^="mailto:"]');
+      if (!isCall && this._authTokenService.isTokenPresent() && this.holdsWork) event.preventDefault();
     };
     window.addEventListener('beforeunload', askBrowser);
     inject(DestroyRef).onDestroy(() => window.removeEventListener('beforeunload', askBrowser));
