@@ -69,10 +69,7 @@ export class BlockedTransitionService {
    */
   leave(go: () => unknown, from: 'page' | 'session' = 'page'): void {
     const isLost = () => (from === 'page' ? this.holdsPage : this.holdsWork);
-    if (!isLost()) {
-      go();
-      return;
-    }
+    if (!isLost()) return void run(go);
     this.ask(isLost, () => {
       this._modalDefaultService.closeAllModals();
       return go();
@@ -104,13 +101,16 @@ export class BlockedTransitionService {
   /** A way that fails leaves the work where it is, and held. */
   private async _leave(go: () => unknown): Promise<void> {
     this._agreed++;
-    try {
-      await go();
-    } catch (failure) {
-      reportFault(failure);
-    } finally {
-      this._agreed--;
-    }
+    await run(go);
+    this._agreed--;
+  }
+}
+
+async function run(go: () => unknown): Promise<void> {
+  try {
+    await go();
+  } catch (failure) {
+    reportFault(failure);
   }
 }
 

@@ -3,6 +3,7 @@ import { ModalDefaultService } from '../../ui/modals/modal-default-service';
 import { reportFault } from '../faults/faults';
 import { RequestService } from '../request/request-service';
 import { injectLazy } from '../utilities/inject-lazy';
+import { BlockedTransitionService } from './blocked-transition-service';
 import { LogoutService } from './logout-service';
 import { Resettable, RestoreService } from './restore-service';
 import { UserService } from './user-service';
@@ -39,6 +40,7 @@ export class StatusService implements Resettable {
   private readonly _requestService = inject(RequestService);
   private readonly _modalDefaultService = inject(ModalDefaultService);
   private readonly _userService = inject(UserService);
+  private readonly _blockedTransitionService = inject(BlockedTransitionService);
   private readonly _logoutService = injectLazy(() => LogoutService);
 
   status: StatusSnapshot | null = null;
@@ -72,7 +74,7 @@ export class StatusService implements Resettable {
       title: 'LOGIN.SESSION_EXPIRY',
       message: 'LOGIN.STAY_LOGGED_IN',
       onYes: () => this._requestService.getData('other', 'ping').catch(reportFault),
-      onNo: () => this._logoutService().logout().catch(reportFault),
+      onNo: () => this._blockedTransitionService.leave(() => this._logoutService().logout(), 'session'),
     });
   }
 }

@@ -1,5 +1,4 @@
 import { Injectable, inject } from '@angular/core';
-import { reportFault } from '../../core/faults/faults';
 import { LanguageService } from '../../core/i18n/language-service';
 import { PushData } from '../../core/push/push-layer';
 import { BlockedTransitionService } from '../../core/session/blocked-transition-service';
@@ -25,7 +24,7 @@ export class PushDialogs {
   offer({ isBackground }: PushData, title: string, body: string | undefined, { label, isDanger, run }: Lead): void {
     const go = () => {
       this._modalDefaultService.closeAllModals();
-      return run().catch(reportFault);
+      return run();
     };
     const follow = () => this._blockedTransitionService.leave(go, isDanger ? 'session' : 'page');
     if (isBackground === true) return follow();

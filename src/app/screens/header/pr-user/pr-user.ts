@@ -1,6 +1,5 @@
 import { Component, ElementRef, EnvironmentInjector, inject, runInInjectionContext, viewChild } from '@angular/core';
 import { StateService } from '@uirouter/angular';
-import { reportFault } from '../../../core/faults/faults';
 import { FEATURES, UserMenuEntry } from '../../../core/feature';
 import { BLanguageSelect } from '../../../core/i18n/b-language-select/b-language-select';
 import { I18nPipe } from '../../../core/i18n/i18n-pipe';
@@ -104,7 +103,7 @@ export class PrUser {
   protected logout(): void {
     this.closeDropdown();
     // A sign-out that fails has been told, and leaves the person signed in.
-    this._blockedTransitionService.leave(() => this._logoutService.logout().catch(reportFault), 'session');
+    this._blockedTransitionService.leave(() => this._logoutService.logout(), 'session');
   }
 
   /** What was pressed goes with the menu, so a dialog that it opens gives the focus back to the menu's button. */
