@@ -24,7 +24,7 @@ export class Calendar {
   private readonly _calendarService = inject(CalendarService);
   private readonly _userService = inject(UserService);
   private readonly _load = loadForPerson(
-    (_id, isWanted) => this._calendarService.getEventsFromDB(calendarOwner(this._userService), isWanted),
+    (_person, isWanted) => this._calendarService.getEventsFromDB(calendarOwner(this._userService), isWanted),
     { onFailure: 'stay' },
   );
   protected readonly bCalendarService = inject(BCalendarService);

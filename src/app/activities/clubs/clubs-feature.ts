@@ -22,14 +22,21 @@ export const clubsFeature: Feature = {
       async () => (await pages()).clubsPage,
     ),
     lazyState(
-      { name: 'clubs.list', url: '/list?page', data: { parentState: 'home', requiresRoles: ['learner', 'parent'] } },
+      {
+        name: 'clubs.list',
+        url: '/list?page',
+        data: { parentState: 'home', requiresRoles: ['learner', 'parent'], isAboutLearner: true },
+      },
       async () => (await pages()).listPage,
     ),
     lazyState(
       { name: 'clubs.employee', url: '/employee?page', data: { parentState: 'home' } },
       async () => (await pages()).staffListPage,
     ),
-    lazyState({ name: 'clubs.create', url: '/create', data: editor }, async () => (await editorPages()).createPage),
+    lazyState(
+      { name: 'clubs.create', url: '/create', data: { ...editor, requiresCapability: 'club.create' } },
+      async () => (await editorPages()).createPage,
+    ),
     lazyState({ name: 'clubs.update', url: '/update/:id', data: editor }, async () => (await editorPages()).updatePage),
     lazyState(
       { name: 'clubs.register', url: '/club/:clubId/register/:sessionId' },

@@ -62,8 +62,7 @@ export class ClubsService implements Resettable {
 
   /** The learner for whom the user acts, if any. */
   getActiveLearnerId(): string | undefined {
-    const { user } = this._userService;
-    return user?.activeChild?.id ?? (this._roleFlagsService.isLearner ? user?.id : user?.activeStudent?.id);
+    return this._userService.user?.shownLearner?.id;
   }
 
   async getClubs(query: { member: boolean; learner_id?: Id }): Promise<ClubRecord[]> {

@@ -1,7 +1,7 @@
 import { Component, inject } from '@angular/core';
 import { markTold } from '../../core/faults/faults';
 import { PagePart } from '../../core/routing/page-state';
-import { UserService } from '../../core/session/user-service';
+import { PersonRef } from '../../core/session/person-ref';
 import { PrChildSelector } from '../../people/shared/pr-child-selector/pr-child-selector';
 import { loadForPerson, personLoad } from '../../screens/services/load-for-person';
 import { PageFrame } from '../../screens/shared/page-frame/page-frame';
@@ -13,15 +13,15 @@ import { AssessmentService, GridsOpening } from './assessment-service';
 import { BTabs } from './b-tabs/b-tabs';
 
 /** Staff have no grids of their own, and name nobody. */
-async function loadGrids(service: AssessmentService, { user }: UserService, id: string): Promise<GridsOpening> {
-  const params = user?.roleFromLastAction === 'learner' ? { learner_id: id } : {};
+async function loadGrids(service: AssessmentService, { kind, id }: PersonRef): Promise<GridsOpening> {
+  const params = kind === 'learner' ? { learner_id: id } : {};
   return { grids: await service.getAssessmentGridsFromDb(params) };
 }
 
 /** Only a learner's page takes year and tab from its address. */
-const gridsLoad = personLoad('assessmentPrepService', async ({ get, id, params: { studentId, year, tab } }) => {
+const gridsLoad = personLoad('assessmentPrepService', async ({ get, person, params: { studentId, year, tab } }) => {
   const service = get(AssessmentService);
-  if (!studentId) return loadGrids(service, get(UserService), id);
+  if (!studentId) return loadGrids(service, person);
   const grids = await service.getAssessmentGridsFromDb({ learner_id: studentId });
   if (year && year !== CURRENT && !findYear(year, service.yearGroups)) throw markTold(new Error('No such year'));
   return { grids, year, tab };
@@ -46,9 +46,8 @@ const gridsLoad = personLoad('assessmentPrepService', async ({ get, id, params: 
 })
 export class Assessment {
   private readonly _assessmentService = inject(AssessmentService);
-  private readonly _userService = inject(UserService);
 
-  protected readonly opening = loadForPerson((id) => loadGrids(this._assessmentService, this._userService, id), {
+  protected readonly opening = loadForPerson((person) => loadGrids(this._assessmentService, person), {
     opensWith: gridsLoad,
   });
 }

@@ -27,10 +27,18 @@ export const marksheetsFeature: Feature = {
       { name: 'marksheets.selections', url: '/selections', data: { parentState: 'home' } },
       page('selectionsPage'),
     ),
-    lazyState({ name: 'marksheets.comment-banks', url: '/comment-banks' }, () =>
-      import('./comment-banks/comment-banks-page').then((file) => file.commentBanksPage),
+    lazyState(
+      {
+        name: 'marksheets.comment-banks',
+        url: '/comment-banks',
+        data: { requiresCapability: 'marksheets.commentbank.manager' },
+      },
+      () => import('./comment-banks/comment-banks-page').then((file) => file.commentBanksPage),
     ),
-    lazyState({ name: 'marksheets.search', url: '/search' }, page('searchPage')),
+    lazyState(
+      { name: 'marksheets.search', url: '/search', data: { requiresCapability: 'marksheets.change_teacher' } },
+      page('searchPage'),
+    ),
     lazyState({ name: 'marksheets.learners', url: '/selections/{marksheetId}' }, page('learnersPage')),
     lazyState({ name: 'marksheets.selection-learners', url: '/selections/{marksheetId}/learners' }, page('gridPage')),
     lazyState(

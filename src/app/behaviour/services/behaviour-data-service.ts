@@ -86,13 +86,13 @@ export class BehaviourDataService implements Resettable {
     this.behaviourAchievementLookups = null;
   }
 
-  async getBehaviourDataFromDb(learnerId: string): Promise<LearnerBehaviourData> {
+  /** Staff who look at no learner ask with null. */
+  async getBehaviourDataFromDb(learnerId: string | null): Promise<LearnerBehaviourData> {
     const params = { learner_id: learnerId, format: 2 };
     const reply = await this._requestService.getData<LearnerBehaviourData>('behaviour', 'behaviour_data', params);
-    return (this.data.behaviourData[learnerId] = reply);
+    return (this.data.behaviourData[String(learnerId)] = reply);
   }
 
-  /** Staff who look at no learner ask with null. */
   async getAchievementDataFromDb(learnerId: string | null): Promise<LearnerAchievementData> {
     const params = { learner_id: learnerId };
     const reply = await this._requestService.getData<LearnerAchievementData>('behaviour', 'achievement_data', params);
@@ -119,8 +119,7 @@ export class BehaviourDataService implements Resettable {
 
   /** The learner whom staff look at, a parent's child, or the one who is signed in. */
   getActiveStudentId(): string | undefined {
-    const { user } = this._userService;
-    return user?.activeStudent?.id ?? user?.activeChild?.id ?? user?.idFromLastAction;
+    return this._userService.user?.shownLearner?.id;
   }
 
   /** The cards, each with the name of the behaviour that it was given for. */

@@ -15,8 +15,7 @@ export class SingleRecord {
 
   /** None unless it is among the records of the person looked at: one child's never stands under another's name. */
   find(kind: RecordKind): { record: PointsRecord; data: SummaryData } | null {
-    const learnerId = this._summaryLoads.learnerIdOf(kind, this._userService.user?.idFromLastAction ?? '');
-    const data = this._summaryLoads.held(kind, learnerId);
+    const data = this._summaryLoads.held(kind, this._userService.user?.shownLearner?.id ?? null);
     const id = this._behaviourDataService.currentTypeForNewPage?.id;
     const record = recordsOf(kind, data).find((other) => sameId(other.id, id));
     return record && data ? { record, data } : null;

@@ -11,6 +11,7 @@ import { PageState } from '../routing/page-state';
 import { PageTitle } from '../routing/page-title';
 import { AuthTokenService } from '../session/auth-token-service';
 import { BlockedTransitionService } from '../session/blocked-transition-service';
+import { UserService } from '../session/user-service';
 import { installTransitionHooks } from './transition-hooks';
 
 @Component({ template: '' })
@@ -30,10 +31,19 @@ const states: PageState[] = [
     data: { requiresAuth: true },
   },
   { name: 'staff', url: '/staff', component: Page, data: { requiresRoles: ['employee'] } },
+  { name: 'right', url: '/right', component: Page, data: { requiresAuth: true, requiresCapability: 'club.create' } },
+  {
+    name: 'record',
+    url: '/record',
+    component: Page,
+    data: { requiresAuth: true, isAboutLearner: true },
+    resolve: [{ token: 'load', resolveFn: () => asked() }],
+  },
   { name: 'communicator', url: '/communicator', component: Page, data: { requiresRoles: [] } },
 ];
 
 const toast = vi.fn();
+const asked = vi.fn();
 let server: FakeServer;
 let router: UIRouter;
 
@@ -42,6 +52,7 @@ beforeEach(() => {
   sessionStorage.clear();
   document.body.className = '';
   toast.mockReset();
+  asked.mockReset();
   server = new FakeServer().on('Quorvel.LoginContext', {
     user: { id: '9', forename: 'Ada', surname: 'Okafor', types: ['learner'] },
     establishment: { name: 'School' },
@@ -79,6 +90,30 @@ it('sends a person without the role home at first, and later leaves them where t
   expect(await goTo('staff')).toBe('links.list');
   expect(toast).not.toHaveBeenCalled();
   expect(server.callsOf('Quorvel.LoginContext')).toHaveLength(1);
+});
+
+it('opens a page with a right of its own only to whoever has it', async () => {
+  signIn();
+  expect(await goTo('right')).toBe('home');
+  Object.assign(TestBed.inject(UserService).user!.data, { capabilities: { club: { create: true } } });
+  expect(await goTo('right')).toBe('right');
+});
+
+it('asks for no record while staff look at no learner', async () => {
+  server.on('Quorvel.LoginContext', {
+    user: { id: '9', forename: 'Ada', surname: 'Okafor', types: ['employee', 'parent'] },
+    establishment: { name: 'School' },
+    children: [{ id: '31', forename: 'Ben', surname: 'Okafor' }],
+  });
+  signIn();
+  expect(await goTo('record')).toBe('home');
+  const userService = TestBed.inject(UserService);
+  userService.activeChild = userService.user!.children![0];
+  expect(await goTo('record')).toBe('record');
+  expect(asked).toHaveBeenCalledOnce();
+  await goTo('staff');
+  expect(await goTo('record')).toBe('home');
+  expect(asked).toHaveBeenCalledOnce();
 });
 
 it('goes back to the login page when the account cannot be had', async () => {

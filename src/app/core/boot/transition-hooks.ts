@@ -38,7 +38,7 @@ export function installTransitionHooks(): void {
   const userService = inject(UserService);
 
   async function checkAccess(transition: Transition): Promise<boolean | TargetState> {
-    const { requiresRoles } = dataOf(transition);
+    const { requiresCapability, requiresRoles } = dataOf(transition);
     pageStates.registerAll();
     try {
       // Signed-in pages have plural forms; should they fail to load, the texts stay plain.
@@ -51,20 +51,27 @@ export function installTransitionHooks(): void {
       }
       return stateService.target('login');
     }
-    if (!requiresRoles?.length || permissionService.hasAnyRole(requiresRoles)) return true;
-    // Whoever lacks the role stays where they are, or goes home when there is no page to stay on.
-    return transition.from().name ? false : stateService.target('home');
+    const hasRole = !requiresRoles?.length || permissionService.hasAnyRole(requiresRoles);
+    const hasRight = !requiresCapability || permissionService.hasCapability(requiresCapability);
+    // Whoever lacks the role or the right stays where they are, or goes home when there is no page to stay on.
+    if (!hasRole || !hasRight) return transition.from().name ? false : stateService.target('home');
+    return isLeftOver(transition) ? stateService.target('home') : true;
+  }
+
+  /**
+   * Staff start in their own view, so the page of a child that was open before a reload would show the wrong person. A
+   * page that stands alone is meant to start a window, while the child's page stays open in another.
+   */
+  function isLeftOver(transition: Transition): boolean {
+    const isStart = authService.isFirstAuth && isPublic(transition.from().data ?? {});
+    if (!isStart || dataOf(transition).standsAlone || !roleFlagsService.isEmployee || !isChildRemembered())
+      return false;
+    forgetChild();
+    return transition.to().name !== 'home';
   }
 
   function welcome(transition: Transition): void {
     const isMenuShown = !configService.isHideMenu.includes(transition.to().name!.split('.')[0]);
-    // Staff start in their own view, so the page of a child that was open before a reload would show the wrong person.
-    // A page that stands alone is meant to start a window, while the child's page stays open in another.
-    const isStart = isPublic(transition.from().data ?? {}) && !dataOf(transition).standsAlone;
-    if (isStart && roleFlagsService.isEmployee && isChildRemembered()) {
-      forgetChild();
-      void stateService.go('home');
-    }
     if (!isMenuShown) return;
     authService.isNotFirstAuth = true;
     const { user } = userService;
@@ -103,6 +110,10 @@ export function installTransitionHooks(): void {
   // Comes before the router loads the page, which would be in vain for whoever may not enter.
   transitionService.onBefore({}, mayMove, { priority: 100 });
   inject(PersonKeeper).start();
+  // Comes once the person keeper knows whom the page is about, and before the page's loads.
+  const leadsNowhere = (transition: Transition) =>
+    dataOf(transition).isAboutLearner && !userService.user?.shownLearner ? stateService.target('home') : undefined;
+  transitionService.onStart({}, leadsNowhere, { priority: 1_500 });
   leaveDialogsBehind();
 
   transitionService.onSuccess({}, (transition) => {

@@ -16,9 +16,15 @@ export interface PageData {
   /** Any one of these roles suffices. */
   requiresRoles?: Role[];
   requiresAuth?: boolean;
+  /** The right to the page itself; a right that only leads there belongs to the link. */
+  requiresCapability?: string;
   isPublic?: boolean;
+  /** The page has something to say of a learner only. Without one it leads home, and asks for nobody. */
+  isAboutLearner?: boolean;
   /** The page is the user's own: a parent's child is set aside while it is open, and comes back afterwards. */
   setsChildAside?: boolean;
+  /** Staff are at work there, so a child of their own is let go; implied where only staff may enter. */
+  isStaffWork?: boolean;
   /** A phone has no room for the page: there it leads home, and the menu leaves it out. */
   isForDesk?: boolean;
   /** The page fills the window: no header, menu or footer around it. */

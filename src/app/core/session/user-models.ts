@@ -1,6 +1,7 @@
 import { removeRaw, readRaw, writeRaw } from '../store/browser-storage';
 import { joinName } from '../utilities/join-name';
 import { ChildRecord, LoginContext, MenuLogo, Role } from './login-context';
+import { PersonKind, PersonRef } from './person-ref';
 
 /** A learner as the user model needs it. */
 export interface ActiveStudent {
@@ -102,7 +103,7 @@ export class BaseUser {
   get mainMenuName() {
     return this.data.mainMenuName;
   }
-  /** Whose data the pages show. */
+  /** Pages ask for `shownPerson` or `shownLearner`: a bare number can be somebody else's too. */
   get idFromLastAction() {
     return this.data.idFromLastAction;
   }
@@ -141,6 +142,21 @@ export class BaseUser {
     return undefined;
   }
   set activeStudent(_student: ActiveStudent | null | undefined) {}
+
+  /** The learner whom the pages are about: oneself, the one whom staff look at, or a parent's child. */
+  get shownLearner(): PersonRef<'learner'> | null {
+    const learner = this.activeStudent ?? this.activeChild;
+    return learner ? { kind: 'learner', id: learner.id } : null;
+  }
+
+  /** Whose data the pages show: that learner's, else one's own. */
+  get shownPerson(): PersonRef {
+    return this.shownLearner ?? { kind: this.ownKind, id: this.id };
+  }
+
+  protected get ownKind(): PersonKind {
+    return 'employee';
+  }
 
   updateIdFromLastAction(record: { id: string } | null): void {
     this.data.idFromLastAction = record ? record.id : this.data.id;
@@ -201,6 +217,10 @@ export class LearnerUser extends BaseUser {
     this.data.mainMenuName = 'personal_menu';
     this.data.logo = establishmentLogo(loginContext);
   }
+
+  override get shownLearner(): PersonRef<'learner'> {
+    return { kind: 'learner', id: this.id };
+  }
 }
 
 export class ParentUser extends BaseUser {
@@ -211,6 +231,10 @@ export class ParentUser extends BaseUser {
     super(loginContext);
     this.data.mainMenuName = 'learner_menu';
     this.activeChild = this._children.activeChild;
+  }
+
+  protected override get ownKind(): PersonKind {
+    return 'parent';
   }
 
   override get children(): ChildRecord[] {
@@ -245,6 +269,10 @@ export class ParentEmployeeUser extends ParentUser {
     this.data.logo = establishmentLogo(loginContext);
     this.activeChild = null;
     if (!hadChild) forgetChild();
+  }
+
+  protected override get ownKind(): PersonKind {
+    return 'employee';
   }
 
   override get activeChild(): ChildRecord | null {

@@ -53,6 +53,8 @@ it.each([
 ])('shows the right person to $types', async ({ types, shown, role, menu, index, child }) => {
   const user = await signInAs(types);
   expect([user.idFromLastAction, user.roleFromLastAction, user.mainMenuName]).toEqual([shown, role, menu]);
+  expect(user.shownPerson).toEqual({ kind: role, id: shown });
+  expect(user.shownLearner).toEqual(role === 'learner' ? user.shownPerson : null);
   expect(user.activeChildIndex).toBe(index);
   expect(localStorage.getItem('child_id')).toBe(child);
   expect(user.data.fullName).toBe('Ada Okafor');
@@ -61,6 +63,7 @@ it.each([
 it('shows a parent without children to themselves', async () => {
   const user = await signInAs(['parent'], { children: undefined });
   expect([user.idFromLastAction, user.activeChildIndex, user.activeChild]).toEqual(['9', -1, null]);
+  expect([user.shownPerson, user.shownLearner]).toEqual([{ kind: 'parent', id: '9' }, null]);
 });
 
 it.each([[['parent', 'learner']], [['parent', 'employee', 'learner']], [[]]])('has no model for %o', async (types) => {

@@ -137,7 +137,7 @@ export class HomeworkDataService implements Resettable {
 
   private get _shownOwner(): Owner {
     const { user } = this._userService;
-    if (user?.activeChild || user?.activeStudent) return { learner_id: user.idFromLastAction };
+    if (user?.shownLearner) return { learner_id: user.shownLearner.id };
     const teacher = this._teachersService.selectedTeacher;
     return teacher && !sameId(teacher.id, user?.data.id) ? { employee_id: teacher.id } : {};
   }

@@ -23,6 +23,7 @@ export const documentsFeature: Feature = {
           headerGradientColors: { from: '#FF6C5D', to: '#FF745D' },
           parentState: 'home',
           requiresAuth: true,
+          isAboutLearner: true,
         },
       },
       async () => (await import('./documents-pages')).documentsPage,

@@ -2,12 +2,12 @@ import { Component, inject } from '@angular/core';
 import { PagePart } from '../../core/routing/page-state';
 import { BStudentInfo } from '../../people/shared/b-student-info/b-student-info';
 import { DocumentsService } from '../../records/services/documents-service';
-import { loadForPerson, personLoad } from '../../screens/services/load-for-person';
+import { learnerLoad, loadForLearner } from '../../screens/services/load-for-person';
 import { PageFrame } from '../../screens/shared/page-frame/page-frame';
 
 const TOKEN = 'documentsPrepService';
-const keptLoad = personLoad(TOKEN, ({ get, id }) => get(DocumentsService).getDocuments(id));
-const freshLoad = personLoad(TOKEN, ({ get, id }) => get(DocumentsService).getDocumentsDataFromDb(id));
+const keptLoad = learnerLoad(TOKEN, ({ get, person }) => get(DocumentsService).getDocuments(person.id));
+const freshLoad = learnerLoad(TOKEN, ({ get, person }) => get(DocumentsService).getDocumentsDataFromDb(person.id));
 
 /** The documents of the learner whose data the pages show. */
 @Component({
@@ -17,7 +17,7 @@ const freshLoad = personLoad(TOKEN, ({ get, id }) => get(DocumentsService).getDo
 })
 export class Documents {
   private readonly _documentsService = inject(DocumentsService);
-  protected readonly shown = loadForPerson((id) => this._documentsService.getDocuments(id), {
+  protected readonly shown = loadForLearner(({ id }) => this._documentsService.getDocuments(id), {
     opensWith: keptLoad,
     onFailure: 'stay',
   });

@@ -10,6 +10,7 @@ export const learnersState = lazyState(
       headerGradientColors: { from: '#50b4d5', to: '#509bd5' },
       parentState: 'home',
       requiresRoles: ['employee', 'parent'],
+      isStaffWork: true,
     },
   },
   async () => (await import('./learners-page')).learnersPage,

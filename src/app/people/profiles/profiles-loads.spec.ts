@@ -86,7 +86,7 @@ describe('loads of the profiles pages', () => {
 });
 
 const userService = {
-  user: { idFromLastAction: '1' },
+  user: { id: '1' },
   getCommunityGroupNameFromId: () => '',
   getFormGroupNameFromId: () => '',
   getYearGroupNameFromId: () => '',

@@ -114,7 +114,7 @@ export class ProfilesLoads {
   }
 
   private get _teacherId(): string {
-    return this._prTeacherService.currentTeacher?.id ?? this._userService.user!.idFromLastAction;
+    return this._prTeacherService.currentTeacher?.id ?? this._userService.user!.id;
   }
 
   /** Points to the session, and to its group if one is asked for; false when the teacher has no such thing. */

@@ -7,6 +7,7 @@ import { NotificationService } from '../../ui/notifications/notification-service
 import { PersonalDataService } from './personal-data-service';
 
 describe('PersonalDataService', () => {
+  const learner = { kind: 'learner', id: '3' } as const;
   let server: FakeServer;
   let service: PersonalDataService;
 
@@ -21,24 +22,24 @@ describe('PersonalDataService', () => {
     service = TestBed.inject(PersonalDataService);
   });
 
-  it('keeps each record under the id of its learner or employee', async () => {
-    await service.getPersonalDataFromDb({ learner_id: '3' });
-    await service.getPersonalDataFromDb({ employee_id: '8' });
-    expect(service.personal).toEqual({ 3: { forename: 'Amara' }, 8: { forename: 'Helen' } });
+  it('tells a learner from a member of staff with the same number', async () => {
+    const people = [{ kind: 'learner', id: '3' } as const, { kind: 'employee', id: '3' } as const];
+    for (const person of people) await service.getPersonalDataFromDb(person);
+    expect(people.map((person) => service.of(person)?.forename)).toEqual(['Amara', 'Helen']);
   });
 
   it('tells that it loads until the last answer or failure', async () => {
     server.refuse('Quorvel.Personal', 'Busy');
-    const load = service.getPersonalDataFromDb({ learner_id: '3' });
+    const load = service.getPersonalDataFromDb(learner);
     expect(service.isLoading).toBe(true);
     await expect(load).rejects.toBeDefined();
     expect(service.isLoading).toBe(false);
   });
 
   it('drops a record that arrives after the reset', async () => {
-    const late = service.getPersonalDataFromDb({ learner_id: '3' });
+    const late = service.getPersonalDataFromDb(learner);
     TestBed.inject(RestoreService).restore();
     await expect(late).rejects.toBe(OVERTAKEN);
-    expect(service.personal).toEqual({});
+    expect(service.of(learner)).toBeUndefined();
   });
 });

@@ -1,6 +1,6 @@
 import { Component, inject } from '@angular/core';
 import { BStudentInfo } from '../../people/shared/b-student-info/b-student-info';
-import { loadForPerson } from '../../screens/services/load-for-person';
+import { loadForLearner } from '../../screens/services/load-for-person';
 import { PageFrame } from '../../screens/shared/page-frame/page-frame';
 import { ContactLoads, contactLoad } from './contact-loads';
 
@@ -16,7 +16,7 @@ import { ContactLoads, contactLoad } from './contact-loads';
 })
 export class Contact {
   private readonly _contactLoads = inject(ContactLoads);
-  protected readonly shown = loadForPerson((id) => this._contactLoads.get(id), {
+  protected readonly shown = loadForLearner((learner) => this._contactLoads.get(learner), {
     opensWith: contactLoad,
     onFailure: 'stay',
   });

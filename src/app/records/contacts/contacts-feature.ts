@@ -16,6 +16,7 @@ export const contactsFeature: Feature = {
           headerGradientColors: colors,
           parentState: 'home',
           requiresAuth: true,
+          isAboutLearner: true,
         },
       },
       async () => (await import('./contact-pages')).contactPage,

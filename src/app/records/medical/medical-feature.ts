@@ -25,6 +25,7 @@ export const medicalFeature: Feature = {
           headerGradientColors: medicalColors,
           parentState: 'home',
           requiresRoles: ['learner', 'parent'],
+          isAboutLearner: true,
         },
       },
       async () => (await import('./medical-pages')).medicalPage,

@@ -23,6 +23,7 @@ export const senFeature: Feature = {
           headerGradientColors: { from: '#5f62d8', to: '#3988c6' },
           parentState: 'home',
           requiresAuth: true,
+          isAboutLearner: true,
         },
       },
       async () => (await import('./sen-pages')).senPage,

@@ -27,6 +27,7 @@ export const absenceFeature: Feature = {
           headerGradientColors: { from: '#873EEA', to: '#8E54E9' },
           parentState: 'home',
           requiresRoles: ['parent'],
+          isAboutLearner: true,
         },
       },
       async () => ({ component: (await import('./report/absence')).Absence }),

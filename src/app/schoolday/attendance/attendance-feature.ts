@@ -16,6 +16,7 @@ export const attendanceFeature: Feature = {
           pageClass: 'p-attendance',
           headerGradientColors: { from: '#eca54a', to: '#eca54a' },
           requiresAuth: true,
+          isAboutLearner: true,
         },
       },
       async () => (await pages()).attendancePage,

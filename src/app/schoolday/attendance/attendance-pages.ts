@@ -14,7 +14,7 @@ export const listPage: PagePart = {
     pageLoad('attendancePrepService', ({ get, params, transition }) => {
       const service = get(AttendanceService);
       whenGivenUp(transition, () => service.loading.keepTab());
-      return service.getAttendanceDataFromDB(get(UserService).user!.idFromLastAction, params['page']);
+      return service.getAttendanceDataFromDB(get(UserService).user!.shownLearner!.id, params['page']);
     }),
   ],
 };

@@ -1,7 +1,7 @@
 import { Component, inject } from '@angular/core';
 import { UIRouterGlobals } from '@uirouter/core';
 import { PrChildSelector } from '../../people/shared/pr-child-selector/pr-child-selector';
-import { loadForPerson } from '../../screens/services/load-for-person';
+import { loadForLearner } from '../../screens/services/load-for-person';
 import { TabItem } from '../../screens/services/navigation-service';
 import { PageFrame } from '../../screens/shared/page-frame/page-frame';
 import { ColorService } from '../../ui/charts/color-service';
@@ -96,7 +96,7 @@ export class Attendance {
 
   constructor() {
     inject(ColorService).clear();
-    loadForPerson(async (id, isWanted) => {
+    loadForLearner(async ({ id }, isWanted) => {
       if (id === this.service.loading.learnerId) return;
       await this.service.getAttendanceDataFromDB(id, this.currentTab);
       // Another child may have other tabs.

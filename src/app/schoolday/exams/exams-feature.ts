@@ -17,6 +17,7 @@ export const examsFeature: Feature = {
           headerGradientColors: { from: '#4889ec', to: '#4ba8e7' },
           parentState: 'home',
           requiresAuth: true,
+          isAboutLearner: true,
         },
       },
       async () => (await pages()).listPage,

@@ -23,7 +23,7 @@ export const listPage: PagePart = {
     pageLoad('examsPrepService', ({ get, params, transition }) => {
       const service = get(ExamsService);
       whenGivenUp(transition, () => service.loading.keepTab());
-      return service.getExamsDataFromDb(params['studentId'] ?? get(UserService).user!.idFromLastAction, params['page']);
+      return service.getExamsDataFromDb(params['studentId'] ?? get(UserService).user!.shownLearner!.id, params['page']);
     }),
   ],
 };

@@ -6,7 +6,7 @@ import { I18nPipe } from '../../core/i18n/i18n-pipe';
 import { UserService } from '../../core/session/user-service';
 import { sameId } from '../../core/utilities/same-id';
 import { PrChildSelector } from '../../people/shared/pr-child-selector/pr-child-selector';
-import { loadForPerson } from '../../screens/services/load-for-person';
+import { loadForLearner } from '../../screens/services/load-for-person';
 import { PageFrame } from '../../screens/shared/page-frame/page-frame';
 import { Busy } from '../../ui/forms/busy';
 import { BLoader } from '../../ui/layout/b-loader/b-loader';
@@ -84,7 +84,7 @@ export class Exams {
 
   constructor() {
     const globals = inject(UIRouterGlobals);
-    loadForPerson(async (id) => {
+    loadForLearner(async ({ id }) => {
       if (!sameId(id, this.service.loading.learnerId))
         await this.service.getExamsDataFromDb(id, globals.params['page']);
     });
@@ -102,6 +102,6 @@ export class Exams {
   }
 
   protected download(): void {
-    void this.downloading.run(() => this.service.downloadExamTimetablePDF(this._userService.user!.idFromLastAction));
+    void this.downloading.run(() => this.service.downloadExamTimetablePDF(this._userService.user!.shownLearner!.id));
   }
 }

@@ -3,6 +3,7 @@ import { deviceMarginConstants } from '../../core/constants';
 import { reportFault } from '../../core/faults/faults';
 import { Latest } from '../../core/flow/latest';
 import { RequestService } from '../../core/request/request-service';
+import { PersonRef, paramOf } from '../../core/session/person-ref';
 import { Resettable, RestoreService } from '../../core/session/restore-service';
 import { UserService } from '../../core/session/user-service';
 import { sameId } from '../../core/utilities/same-id';
@@ -11,7 +12,7 @@ import { WindowWidthService } from '../../ui/layout/window-width-service';
 import { NotificationService } from '../../ui/notifications/notification-service';
 import { TimetableDay, TimetableRow, TimetableWeek, offeredWeeks, openingDay, rowsOfDay } from './timetable-rules';
 
-type Whose = { learner_id: string } | { employee_id: string };
+type Whose = ReturnType<typeof paramOf>;
 
 export interface OverlaidTimetable {
   timetable: { weeks?: TimetableWeek[] | null };
@@ -39,7 +40,7 @@ export class TimetableService implements Resettable {
 
   readonly loading = new Latest();
   /** Whom the pages showed when a timetable was last asked for. */
-  personId: string | null = null;
+  person: PersonRef | null = null;
   /** The colleague whose timetable stands in place of the user's own. */
   shownTeacher: EmployeeRecord | null = null;
   timetables: OverlaidTimetable[] = [];
@@ -60,17 +61,15 @@ export class TimetableService implements Resettable {
 
   leave(): void {
     this.loading.drop();
-    this.personId = this.shownTeacher = null;
+    this.person = this.shownTeacher = null;
     this._startWith([]);
   }
 
   /** Starts anew with the timetable of whom the pages show. */
   loadShownPerson(): Promise<void> {
-    const { idFromLastAction: id, activeChild, activeStudent } = this._userService.user!;
-    const isOwn = !activeChild && !activeStudent && !this._userService.hasRole('learner');
-    this.personId = id;
+    this.person = this._userService.user!.shownPerson;
     this.shownTeacher = this._teachersService.selectedTeacher = null;
-    return this._replace(isOwn && this._userService.hasRole('employee') ? { employee_id: id } : { learner_id: id });
+    return this._replace(paramOf(this.person));
   }
 
   /** Starts anew with a colleague's timetable. */

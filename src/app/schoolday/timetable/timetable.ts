@@ -1,4 +1,5 @@
 import { Component, inject } from '@angular/core';
+import { isSamePerson } from '../../core/session/person-ref';
 import { ActiveStudent } from '../../core/session/user-models';
 import { UserService } from '../../core/session/user-service';
 import { EmployeeRecord } from '../../people/services/teachers-service';
@@ -33,7 +34,9 @@ export class Timetable {
   protected readonly onPick = (teacher: ActiveStudent) => this._service.showTeacher(teacher as EmployeeRecord);
 
   constructor() {
-    loadForPerson(async (id) => (id === this._service.personId ? undefined : this._service.loadShownPerson()));
+    loadForPerson(async (person) =>
+      isSamePerson(person, this._service.person) ? undefined : this._service.loadShownPerson(),
+    );
   }
 
   protected get hasTeacherChoice(): boolean {

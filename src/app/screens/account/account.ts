@@ -12,5 +12,7 @@ import { AccountDetails, personalLoad } from '../services/account-details';
 })
 export class Account {
   private readonly _accountDetails = inject(AccountDetails);
-  protected readonly personal = loadForPerson((id) => this._accountDetails.get(id), { opensWith: personalLoad });
+  protected readonly personal = loadForPerson((person) => this._accountDetails.get(person), {
+    opensWith: personalLoad,
+  });
 }

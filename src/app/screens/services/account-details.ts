@@ -1,4 +1,5 @@
 import { Injectable, inject } from '@angular/core';
+import { PersonRef } from '../../core/session/person-ref';
 import { UserService } from '../../core/session/user-service';
 import { PersonalDataService, PersonalDetails } from '../../people/services/personal-data-service';
 import { personLoad } from './load-for-person';
@@ -9,21 +10,16 @@ export class AccountDetails {
   private readonly _personalDataService = inject(PersonalDataService);
   private readonly _userService = inject(UserService);
 
-  async get(id: string): Promise<PersonalDetails> {
-    return this._personalDataService.personal[id] ?? (await this.load());
+  async get(person: PersonRef): Promise<PersonalDetails> {
+    return this._personalDataService.of(person) ?? (await this.load(person));
   }
 
-  async load(): Promise<PersonalDetails> {
-    const user = this._userService.user!;
-    const { activeStudent } = user;
-    const person = {
-      [`${user.roleFromLastAction}_id`]: user.idFromLastAction,
-      ...(activeStudent && { currentGender: activeStudent.gender, currentType: 'learner' }),
-    };
-    const { personal } = await this._personalDataService.getPersonalDataFromDb(person);
-    return personal;
+  load(person: PersonRef): Promise<PersonalDetails> {
+    const student = this._userService.user?.activeStudent;
+    const hints = student ? { currentGender: student.gender, currentType: 'learner' } : {};
+    return this._personalDataService.getPersonalDataFromDb(person, hints);
   }
 }
 
 /** The record is fetched afresh before the page opens. */
-export const personalLoad = personLoad('personalPrepService', ({ get }) => get(AccountDetails).load());
+export const personalLoad = personLoad('personalPrepService', ({ get, person }) => get(AccountDetails).load(person));

@@ -14,7 +14,7 @@ let options: PersonOptions;
 @Component({ template: '{{ data.value }}' })
 class Page {
   readonly data = loadForPerson(
-    (id) => new Promise<string>((resolve, reject) => replies.set(id, { resolve, reject })),
+    ({ id }) => new Promise<string>((resolve, reject) => replies.set(id, { resolve, reject })),
     options,
   );
 }

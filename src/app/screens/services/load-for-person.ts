@@ -3,6 +3,8 @@ import { ResolvableLiteral, Transition, UIRouterGlobals } from '@uirouter/core';
 import { OVERTAKEN, reportFault } from '../../core/faults/faults';
 import { Latest } from '../../core/flow/latest';
 import { isMoving } from '../../core/routing/last-move-wins';
+import { PersonRef, isSamePerson } from '../../core/session/person-ref';
+import { BaseUser } from '../../core/session/user-models';
 import { UserService } from '../../core/session/user-service';
 import { MenuService } from './menu-service';
 import { LoadContext, runLoad } from './page-loads';
@@ -19,39 +21,76 @@ export interface PersonData<T> {
 export interface PersonOptions {
   /** Where a failed load leads; home if unsaid. */
   onFailure?: 'home' | 'stay';
-  /** The state's `personLoad`: the page starts with its outcome, and does not ask a second time. */
+  /** The state's `personLoad` or `learnerLoad`: the page starts with its outcome, and does not ask a second time. */
   opensWith?: ResolvableLiteral;
 }
 
-/** What a `personLoad` leaves for its page. */
+/** What such a line leaves for its page. */
 interface Opening<T> {
   /** Whose it is; null once a page has taken it. */
-  id: string | null;
+  person: PersonRef | null;
   value: T | null;
   status: 'ready' | 'failed';
 }
 
+/** Whom a page is about. */
+type Choice<P extends PersonRef> = (user: BaseUser) => P | null;
+type PageLoad<P, T> = (person: P, isWanted: () => boolean) => Promise<T>;
+type OpeningLoad<P, T> = (context: LoadContext & { person: P }) => Promise<T>;
+
+const shownPerson: Choice<PersonRef> = (user) => user.shownPerson;
+const shownLearner: Choice<PersonRef<'learner'>> = (user) => user.shownLearner;
+
 /** A line of a state's `resolve` that loads for the person shown, for a page that goes on with `loadForPerson`. */
 export function personLoad<T>(
   token: string,
-  load: (context: LoadContext & { id: string }) => Promise<T>,
-  { onFailure }: Pick<PersonOptions, 'onFailure'> = {},
+  load: OpeningLoad<PersonRef, T>,
+  options?: Pick<PersonOptions, 'onFailure'>,
 ): ResolvableLiteral {
-  const resolveFn = async (injector: Injector, transition: Transition): Promise<Opening<T>> => {
-    const id = shownId(injector.get(UserService))!;
-    const ask = async (context: LoadContext) => ({ value: await load({ ...context, id }) });
-    const loaded = await runLoad(injector, transition, ask, onFailure);
-    return loaded ? { id, value: loaded.value, status: 'ready' } : { id, value: null, status: 'failed' };
-  };
-  return { token, deps: [Injector, Transition], resolveFn };
+  return openingLoad(shownPerson, token, load, options);
+}
+
+/** The same for a page that `isAboutLearner`, and goes on with `loadForLearner`. */
+export function learnerLoad<T>(
+  token: string,
+  load: OpeningLoad<PersonRef<'learner'>, T>,
+  options?: Pick<PersonOptions, 'onFailure'>,
+): ResolvableLiteral {
+  return openingLoad(shownLearner, token, load, options);
 }
 
 /**
  * Loads what a page shows of the person being looked at, and loads again as soon as that is somebody else. Called where
  * a page's fields are set. A late reply never reaches `value`; a load that writes elsewhere asks `isWanted` first.
  */
-export function loadForPerson<T>(
-  load: (id: string, isWanted: () => boolean) => Promise<T>,
+export function loadForPerson<T>(load: PageLoad<PersonRef, T>, options?: PersonOptions): PersonData<T> {
+  return follow(shownPerson, load, options);
+}
+
+/** The same for a page that `isAboutLearner`: while no learner is looked at, it asks for nobody. */
+export function loadForLearner<T>(load: PageLoad<PersonRef<'learner'>, T>, options?: PersonOptions): PersonData<T> {
+  return follow(shownLearner, load, options);
+}
+
+function openingLoad<P extends PersonRef, T>(
+  choose: Choice<P>,
+  token: string,
+  load: OpeningLoad<P, T>,
+  { onFailure }: Pick<PersonOptions, 'onFailure'> = {},
+): ResolvableLiteral {
+  const resolveFn = async (injector: Injector, transition: Transition): Promise<Opening<T>> => {
+    const { user } = injector.get(UserService);
+    const person = user && choose(user);
+    const ask = async (context: LoadContext) => ({ value: await load({ ...context, person: person! }) });
+    const loaded = person && (await runLoad(injector, transition, ask, onFailure));
+    return loaded ? { person, value: loaded.value, status: 'ready' } : { person, value: null, status: 'failed' };
+  };
+  return { token, deps: [Injector, Transition], resolveFn };
+}
+
+function follow<P extends PersonRef, T>(
+  choose: Choice<P>,
+  load: PageLoad<P, T>,
   { onFailure = 'home', opensWith }: PersonOptions = {},
 ): PersonData<T> {
   const userService = inject(UserService);
@@ -61,7 +100,8 @@ export function loadForPerson<T>(
   const zone = inject(NgZone);
   const latest = new Latest();
   const data = { value: null as T | null, status: 'loading' as PersonData<T>['status'], reload };
-  let id = shownId(userService);
+  const chosen = () => userService.user && choose(userService.user);
+  let person = chosen();
   /** The person has changed, and nothing has been asked for the new one yet. */
   let isDue = false;
 
@@ -72,7 +112,7 @@ export function loadForPerson<T>(
   }
 
   async function reload(): Promise<void> {
-    const asked = (id = shownId(userService));
+    const asked = (person = chosen());
     isDue = false;
     blank();
     if (asked === null || destroyRef.destroyed) return;
@@ -90,9 +130,9 @@ export function loadForPerson<T>(
   }
 
   /** A move that changes the person opens a page that loads for itself; this one asks only if it is still there after. */
-  function follow(): void {
-    if (shownId(userService) !== id) {
-      id = shownId(userService);
+  function catchUp(): void {
+    if (!isSamePerson(chosen(), person)) {
+      person = chosen();
       isDue = true;
       blank();
     }
@@ -100,21 +140,17 @@ export function loadForPerson<T>(
   }
 
   const opening = opensWith && inject(Injector).get<Opening<T> | null>(opensWith.token, null);
-  if (opening && id !== null && opening.id === id) {
+  if (opening?.person && isSamePerson(opening.person, person)) {
     Object.assign(data, { value: opening.value, status: opening.status });
-    opening.id = null;
+    opening.person = null;
   } else {
     void reload();
   }
   afterEveryRender(() => {
     // A load changes what is shown, so it waits until the drawing has ended.
-    const hasWork = shownId(userService) !== id || (isDue && !globals.transition);
-    if (hasWork) void Promise.resolve().then(() => zone.run(follow));
+    const hasWork = !isSamePerson(chosen(), person) || (isDue && !globals.transition);
+    if (hasWork) void Promise.resolve().then(() => zone.run(catchUp));
   });
   destroyRef.onDestroy(() => latest.drop());
   return data;
-}
-
-function shownId({ user }: UserService): string | null {
-  return user?.idFromLastAction ?? null;
 }

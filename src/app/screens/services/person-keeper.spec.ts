@@ -19,7 +19,7 @@ function start() {
   });
   const loads: { askedFor: string; answer: () => void; refuse: () => void }[] = [];
   const load = () =>
-    new Promise<void>((answer, refuse) => loads.push({ askedFor: user.idFromLastAction, answer, refuse }));
+    new Promise<void>((answer, refuse) => loads.push({ askedFor: user.shownPerson.id, answer, refuse }));
   const admit = async (move: Transition) => {
     await load();
     keeper.admit(move, { id: move.params()['studentId'], forename: 'Amara', surname: 'Osei' });
@@ -56,7 +56,7 @@ it('lets the learner go before the next page loads, and has her back when that d
   await go('registers');
   expect(loads.at(-1)!.askedFor).toBe(OWN);
   await end('refuse');
-  expect(user.idFromLastAction).toBe('30');
+  expect(user.shownPerson.id).toBe('30');
 });
 
 it.each([
@@ -67,7 +67,7 @@ it.each([
   await go('student', '31');
   await go(name, '30');
   await end('answer');
-  expect(user.idFromLastAction).toBe('30');
+  expect(user.shownPerson.id).toBe('30');
 });
 
 it('lets a child go for a page of staff, and keeps the child when that does not open', async () => {
@@ -77,7 +77,7 @@ it('lets a child go for a page of staff, and keeps the child when that does not 
   await go('registers');
   expect(loads.at(-1)!.askedFor).toBe(OWN);
   await end('refuse');
-  expect(user.idFromLastAction).toBe(CHILD);
+  expect(user.shownPerson.id).toBe(CHILD);
 });
 
 it.each([
@@ -93,5 +93,5 @@ it.each([
   expect(user.activeChild).toBeNull();
   await go(name);
   await end('answer');
-  expect([...loads.map(({ askedFor }) => askedFor), user.idFromLastAction]).toEqual([id, id, id]);
+  expect([...loads.map(({ askedFor }) => askedFor), user.shownPerson.id]).toEqual([id, id, id]);
 });

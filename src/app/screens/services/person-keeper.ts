@@ -52,7 +52,8 @@ export class PersonKeeper {
     const from = this._userService.user?.activeChild ?? null;
     const child = from ?? this._childAside;
     if (!child || !this._isOwn(child)) return;
-    const to = leadsToLearner(move) || isForStaffOnly(move) || setsChildAside(move) ? null : child;
+    const isStaffWork = isForStaff(move) && this._userService.hasRole('employee');
+    const to = leadsToLearner(move) || isStaffWork || setsChildAside(move) ? null : child;
     if (to === from) return;
     this._childChange = { from, child };
     this._userService.activeChild = to;
@@ -94,7 +95,7 @@ const leadsToLearner = (move: Transition) => move.to().name?.split('.')[0] === '
 const setsChildAside = (move: Transition) => !!(move.to().data as PageData | undefined)?.setsChildAside;
 
 /** Such a page has nothing to say of a child, and would send the child's id for the user's own. */
-function isForStaffOnly(move: Transition): boolean {
-  const { requiresRoles } = (move.to().data ?? {}) as PageData;
-  return requiresRoles?.length === 1 && requiresRoles[0] === 'employee';
+function isForStaff(move: Transition): boolean {
+  const { isStaffWork, requiresRoles } = (move.to().data ?? {}) as PageData;
+  return isStaffWork || (requiresRoles?.length === 1 && requiresRoles[0] === 'employee');
 }

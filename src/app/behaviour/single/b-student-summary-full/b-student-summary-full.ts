@@ -1,6 +1,7 @@
 import { Component, inject, input } from '@angular/core';
 import { StateService, UIRouterGlobals } from '@uirouter/angular';
 import { I18nPipe } from '../../../core/i18n/i18n-pipe';
+import { isSamePerson } from '../../../core/session/person-ref';
 import { UserService } from '../../../core/session/user-service';
 import { loadForPerson } from '../../../screens/services/load-for-person';
 import { BehaviourDataService } from '../../services/behaviour-data-service';
@@ -56,7 +57,9 @@ export class BStudentSummaryFull {
   constructor() {
     const stateService = inject(StateService);
     const globals = inject(UIRouterGlobals);
-    const owner = inject(UserService).user?.idFromLastAction;
-    loadForPerson(async (id) => void (id !== owner && stateService.go(globals.current.data.parentState)));
+    const owner = inject(UserService).user?.shownPerson;
+    loadForPerson(async (person) => {
+      if (!isSamePerson(person, owner)) void stateService.go(globals.current.data.parentState);
+    });
   }
 }

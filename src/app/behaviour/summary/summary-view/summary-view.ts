@@ -33,7 +33,7 @@ export class SummaryView implements OnInit {
   ngOnInit(): void {
     const kind = this.kind();
     this.person = runInInjectionContext(this._injector, () =>
-      loadForPerson((id) => this.loads.load(kind, id), { opensWith: summaryLoads[kind] }),
+      loadForPerson((person) => this.loads.load(kind, person), { opensWith: summaryLoads[kind] }),
     );
   }
 }

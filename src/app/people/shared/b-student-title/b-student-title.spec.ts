@@ -15,7 +15,7 @@ it.each([
   ['clubs.register', {}, 'Ben Ash'],
   ['calendar', { activeChild: child }, ''],
 ])('on %s somebody with %o reads the name "%s"', (name, active, shown) => {
-  const user = { idFromLastAction: '1', forename: 'Helen', surname: 'Marsh', ...active };
+  const user = { shownPerson: { kind: 'employee', id: '1' }, forename: 'Helen', surname: 'Marsh', ...active };
   TestBed.overrideProvider(UserService, { useValue: { user } });
   const [firstPartOfCurrentState, secondPartOfCurrentState = name] = name.split('.');
   TestBed.overrideProvider(RouteClassService, {

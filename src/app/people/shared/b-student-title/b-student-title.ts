@@ -55,7 +55,7 @@ export class BStudentTitle {
     if (childPages.includes(page)) return [user.activeChild, user.activeStudent].filter((person) => !!person);
     if (!personalPages.includes(page)) return null;
     // Until their record is there, the name by which the user model knows them.
-    const personal = this._personalDataService.personal[user.idFromLastAction];
+    const personal = this._personalDataService.of(user.shownPerson);
     return [personal ?? user.activeChild ?? user.activeStudent ?? user];
   }
 

@@ -64,6 +64,6 @@ export class BSenInfo {
   }
 
   private get _learnerId(): string {
-    return this._userService.user!.idFromLastAction;
+    return this._userService.user!.shownLearner!.id;
   }
 }

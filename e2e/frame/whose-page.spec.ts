@@ -1,0 +1,73 @@
+import type { SchoolServer } from '../../demo-school/server/school-server.ts';
+import { type Page, arrive, expect, homeMenu, test } from '../journey.ts';
+
+const item = (page: Page, name: string) => homeMenu(page).getByRole('link', { name });
+const banner = (page: Page) => page.getByRole('banner');
+const child = (page: Page, name: string) =>
+  page.getByRole('group', { name: 'Children' }).getByRole('button', { name, exact: true });
+
+/** Every learner whom any call has named. */
+function learnersAskedFor({ calls }: SchoolServer): Set<string> {
+  const ids = calls.flatMap(({ params }) => [params['learner_id'], params['learner_ids']].flat());
+  return new Set(ids.filter((id) => id !== undefined && id !== null).map(String));
+}
+
+test.beforeEach(async ({ page, school }) => {
+  school.clock = new Date(2026, 10, 9, 11, 15);
+  await page.emulateMedia({ reducedMotion: 'reduce' });
+});
+
+/** Ways that lead back to a child's page once the child is no longer looked at. */
+const ways: Record<string, (page: Page) => Promise<unknown>> = {
+  'Home and Back': async (page) => {
+    await banner(page).getByRole('button', { name: 'Home' }).click();
+    await expect(item(page, 'Registers')).toBeVisible();
+    await page.goBack();
+  },
+  'a page of staff, Back and Forward': async (page) => {
+    await page.goto('/#!/registers/registers');
+    await expect(banner(page).getByRole('heading', { name: 'Registers' })).toBeVisible();
+    await page.goBack();
+    await expect(page).toHaveURL(/#!\/$/);
+    await page.goForward();
+    await page.goBack();
+  },
+  'a reload': (page) => page.reload(),
+  'a reload after another window has shown staff their own view': async (page) => {
+    await page.evaluate(() => localStorage.removeItem('child_id'));
+    await page.reload();
+  },
+};
+
+for (const [way, lead] of Object.entries(ways)) {
+  test(`staff who are parents meet nobody's record after ${way}`, async ({ page, school }) => {
+    await arrive(page, 'staffparent');
+    await child(page, 'Arjun').click();
+    await expect(item(page, 'Attendance')).toBeVisible();
+    await page.goto('/#!/documents');
+    await expect(banner(page).getByRole('heading', { name: /documents/i })).toBeVisible();
+    const asked = learnersAskedFor(school);
+    expect([...asked]).toHaveLength(1);
+    await lead(page);
+    await expect(page).toHaveURL(/#!\/$/);
+    await expect(item(page, 'Registers')).toBeVisible();
+    expect([...learnersAskedFor(school)]).toEqual([...asked]);
+  });
+}
+
+test('a typed address of a learner’s page leads staff home, and asks for nobody', async ({ page, school }) => {
+  await arrive(page, 'employee');
+  for (const address of ['documents', 'sen', 'contact', 'attendance/list', 'exams/list']) {
+    await page.goto(`/#!/${address}`);
+    await expect(page, address).toHaveURL(/#!\/$/);
+  }
+  expect([...learnersAskedFor(school)]).toEqual([]);
+});
+
+test('staff who look at no learner open the summaries of nobody', async ({ page, school }) => {
+  await arrive(page, 'employee', '/#!/behaviour/summary/points/achievement');
+  await page.goto('/#!/behaviour/summary/points/behaviour');
+  const params = () =>
+    school.calls.flatMap((call) => (/Quorvel.(Behaviour|Achievement)$/.test(call.method) ? [call.params] : []));
+  await expect.poll(params).toMatchObject([{ learner_id: null }, { learner_id: null }]);
+});
