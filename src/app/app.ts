@@ -14,6 +14,7 @@ import { PHONE_SHELL, onShellEvent } from './core/shell/phone-shell';
 import { SFooter } from './screens/footer/s-footer/s-footer';
 import { SHeader } from './screens/header/s-header/s-header';
 import { MSite } from './screens/menus/m-site/m-site';
+import { ChildChoice } from './screens/services/child-choice';
 import { MenuService } from './screens/services/menu-service';
 import { NoindexSvg } from './ui/icons/noindex-svg/noindex-svg';
 import { BLoader } from './ui/layout/b-loader/b-loader';
@@ -37,13 +38,13 @@ import { ModalDefault } from './ui/modals/modal-default/modal-default';
     <modal-default class="noSwipe" />
     @if (hasMenu) {
       @defer (on immediate) {
-        <m-site [bindedEvents]="menuService.events" />
+        <m-site [attr.inert]="isTurning ? '' : null" [bindedEvents]="menuService.events" />
       }
     }
     @if (isPageLeftBehind) {
       <div class="between"><b-loader /></div>
     } @else {
-      <ui-view scrollTop (click)="bounceMenu($event.target)" />
+      <ui-view scrollTop [attr.inert]="isTurning ? '' : null" (click)="bounceMenu($event.target)" />
     }
     @if (hasHeader) {
       @defer (on idle) {
@@ -64,6 +65,7 @@ export class App {
   private readonly _appEvents = inject(AppEvents);
   private readonly _authService = inject(AuthService);
   private readonly _blockedTransitionService = inject(BlockedTransitionService);
+  private readonly _childChoice = inject(ChildChoice);
   private readonly _configService = inject(ConfigService);
   private readonly _logoutService = inject(LogoutService);
   protected readonly menuService = inject(MenuService);
@@ -93,12 +95,23 @@ export class App {
     return this._userService.isUserInitialized && !this.isPageLeftBehind && !isPublic && !standsAlone;
   }
 
+  /** The header turns to another child. On a phone the children stand in the page itself. */
+  protected get isTurning(): boolean {
+    return this._isWide && !!this._childChoice.coming;
+  }
+
+  private get _isWide(): boolean {
+    return this._windowWidthService.windowWidth > deviceMarginConstants.MOBILE_MARGIN;
+  }
+
   /** Phones have the menu as a page. */
   get hasMenu(): boolean {
     const { rootStateName } = this._routeClassService;
-    const isWide = this._windowWidthService.windowWidth > deviceMarginConstants.MOBILE_MARGIN;
     return (
-      this.hasHeader && isWide && !!this.menuService.menu && !this._configService.isHideMenu.includes(rootStateName)
+      this.hasHeader &&
+      this._isWide &&
+      !!this.menuService.menu &&
+      !this._configService.isHideMenu.includes(rootStateName)
     );
   }
 

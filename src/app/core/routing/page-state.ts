@@ -21,7 +21,10 @@ export interface PageData {
   isPublic?: boolean;
   /** The page has something to say of a learner only. Without one it leads home, and asks for nobody. */
   isAboutLearner?: boolean;
-  /** The page is the user's own: a parent's child is set aside while it is open, and comes back afterwards. */
+  /**
+   * The page is the user's own, or has a choice of person itself: a parent's child is set aside while it is open, the
+   * header offers none, and the child comes back afterwards.
+   */
   setsChildAside?: boolean;
   /** Staff are at work there, so a child of their own is let go; implied where only staff may enter. */
   isStaffWork?: boolean;

@@ -7,6 +7,7 @@ import { WindowWidthService } from '../../ui/layout/window-width-service';
 import { ModalDefaultService } from '../../ui/modals/modal-default-service';
 import { MSiteMobile } from '../menus/m-site-mobile/m-site-mobile';
 import { LChildren } from '../selectors/l-children/l-children';
+import { ChildChoice } from '../services/child-choice';
 import { MenuService } from '../services/menu-service';
 import { PageFrame } from '../shared/page-frame/page-frame';
 import { SlTimetable } from '../sliders/sl-timetable/sl-timetable';
@@ -24,6 +25,7 @@ export class Home implements OnInit {
   private readonly _modalDefaultService = inject(ModalDefaultService);
   private readonly _routeClassService = inject(RouteClassService);
   private readonly _userService = inject(UserService);
+  protected readonly childChoice = inject(ChildChoice);
   protected readonly menuService = inject(MenuService);
   protected readonly roleFlagsService = inject(RoleFlagsService);
 

@@ -29,6 +29,7 @@ function start() {
     { name: 'registers', data: { requiresRoles: ['employee'] }, resolve: { load } },
     { name: 'student', params: { studentId: '' }, resolve: [{ token: 'admit', deps: [Transition], resolveFn: admit }] },
     { name: 'student.account' },
+    { name: 'learners', data: { requiresRoles: ['employee', 'parent'], isStaffWork: true } },
     { name: 'mailbox', data: { setsChildAside: true } },
     { name: 'mailbox.send' },
     { name: 'timetable', resolve: { load } },
@@ -78,6 +79,8 @@ it('lets a child go for a page of staff, and keeps the child when that does not 
   expect(loads.at(-1)!.askedFor).toBe(OWN);
   await end('refuse');
   expect(user.shownPerson.id).toBe(CHILD);
+  await go('learners');
+  expect(user.shownPerson.id).toBe(OWN);
 });
 
 it.each([

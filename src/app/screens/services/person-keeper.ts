@@ -7,6 +7,9 @@ import { ActiveStudent } from '../../core/session/user-models';
 import { UserService } from '../../core/session/user-service';
 import { ModalDefaultService } from '../../ui/modals/modal-default-service';
 
+/** An option of a move that leads staff back to their own view, whichever child they have looked at. */
+export const AS_ONESELF = { custom: { isOwnView: true } };
+
 /** Before a page's loads, and before anybody else learns how a move has ended. */
 const EARLY = { priority: 2_000 };
 
@@ -45,6 +48,12 @@ export class PersonKeeper {
     if (this.isWanted(move)) this._activate(student);
   }
 
+  /** A child who is looked at stays so on the page that this move leads to. */
+  keepsChild(move: Transition): boolean {
+    const isOwn = (isForStaff(move) || isOwnView(move)) && this._userService.hasRole('employee');
+    return !leadsToLearner(move) && !isOwn && !setsChildAside(move);
+  }
+
   private _begin(move: Transition): void {
     this._putBack();
     this._move = move;
@@ -52,8 +61,7 @@ export class PersonKeeper {
     const from = this._userService.user?.activeChild ?? null;
     const child = from ?? this._childAside;
     if (!child || !this._isOwn(child)) return;
-    const isStaffWork = isForStaff(move) && this._userService.hasRole('employee');
-    const to = leadsToLearner(move) || isStaffWork || setsChildAside(move) ? null : child;
+    const to = this.keepsChild(move) ? child : null;
     if (to === from) return;
     this._childChange = { from, child };
     this._userService.activeChild = to;
@@ -93,6 +101,8 @@ export class PersonKeeper {
 
 const leadsToLearner = (move: Transition) => move.to().name?.split('.')[0] === 'student';
 const setsChildAside = (move: Transition) => !!(move.to().data as PageData | undefined)?.setsChildAside;
+
+const isOwnView = (move: Transition) => !!move.options().custom?.isOwnView;
 
 /** Such a page has nothing to say of a child, and would send the child's id for the user's own. */
 function isForStaff(move: Transition): boolean {

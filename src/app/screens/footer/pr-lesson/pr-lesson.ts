@@ -1,6 +1,5 @@
 import { Component, inject, input, output } from '@angular/core';
 import { LanguageService } from '../../../core/i18n/language-service';
-import { RouteClassService } from '../../../core/routing/route-class-service';
 import { StatusLesson } from '../../../core/session/status-service';
 import { CardConfig, CardData, CardTap } from '../footer-card';
 import { PrCouple } from '../pr-couple/pr-couple';
@@ -13,7 +12,6 @@ import { PrCouple } from '../pr-couple/pr-couple';
 })
 export class PrLesson {
   private readonly _languageService = inject(LanguageService);
-  private readonly _routeClassService = inject(RouteClassService);
 
   readonly isNext = input(false);
   readonly lesson = input<StatusLesson | null>();
@@ -44,8 +42,6 @@ export class PrLesson {
   }
 
   protected goToTimetable(event: Event): void {
-    const target = { state: 'timetable.list' };
-    if (this._routeClassService.fullStateName === target.state) return;
-    this.callback.emit({ e: event, config: target });
+    this.callback.emit({ e: event, config: { state: 'timetable.list' } });
   }
 }

@@ -4,6 +4,7 @@ import { PermissionService } from '../../../core/session/permission-service';
 import { RoleFlagsService } from '../../../core/session/role-flags-service';
 import { StatusLesson, StatusService, StatusSnapshot } from '../../../core/session/status-service';
 import { UserService } from '../../../core/session/user-service';
+import { OwnViewService } from '../../services/own-view-service';
 import { ParkedMenu } from '../../services/parked-menu';
 import { PageTarget } from '../footer-card';
 import { PrLesson } from '../pr-lesson/pr-lesson';
@@ -18,6 +19,7 @@ import { PrRegister } from '../pr-register/pr-register';
   styleUrl: './s-footer.scss',
 })
 export class SFooter {
+  private readonly _ownViewService = inject(OwnViewService);
   private readonly _permissionService = inject(PermissionService);
   private readonly _roleFlagsService = inject(RoleFlagsService);
   private readonly _stateService = inject(StateService);
@@ -58,6 +60,8 @@ export class SFooter {
   /** The menu follows the page that opens. */
   protected goToPage(event: Event, { state, params }: PageTarget): void {
     event.preventDefault();
-    void this._stateService.go(state, params);
+    // The lessons of staff are their own, whichever child they look at.
+    if (this.isEmployee && state === 'timetable.list') void this._ownViewService.show(state);
+    else void this._stateService.go(state, params);
   }
 }

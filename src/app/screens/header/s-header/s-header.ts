@@ -96,7 +96,8 @@ export class SHeader {
   }
 
   protected get hasChildren(): boolean {
-    return this._roleFlagsService.isParent && !this._isInLearnerPages && !this.isNarrow;
+    // A page of the user's own, or with a choice of its own, offers none.
+    return this._roleFlagsService.isParent && !this._isInLearnerPages && !this.isNarrow && !this._page.setsChildAside;
   }
 
   protected get hasMessages(): boolean {
