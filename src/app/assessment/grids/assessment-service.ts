@@ -57,13 +57,15 @@ export class AssessmentService implements Resettable {
   open({ grids, year, tab }: GridsOpening): void {
     this._grids = grids;
     this.selectOptions = getSelectOption(grids, this.yearGroups);
-    this.getCurrentTabs(year || CURRENT, tab);
+    // The address may name a year that only the learner before had.
+    const hasYear = !!year && tabsOf(grids, year, this.yearGroups).length > 0;
+    this.getCurrentTabs(hasYear ? year : CURRENT, tab);
   }
 
   getCurrentTabs(year: string, tab?: string): void {
     this.activeSelect = year;
     this.currentTabs = tabsOf(this._grids, year, this.yearGroups);
-    this.renderTab(tab || this.currentTabs[0]);
+    this.renderTab(this.currentTabs.find((name) => name === tab) ?? this.currentTabs[0]);
   }
 
   renderTab(name: string | null = null): void {

@@ -1,5 +1,6 @@
 import { TestBed } from '@angular/core/testing';
 import { RoleFlagsService } from '../../../../core/session/role-flags-service';
+import { UserService } from '../../../../core/session/user-service';
 import { LLearnerContacts } from './l-learner-contacts';
 
 const contact = {
@@ -10,7 +11,8 @@ const contact = {
   learners: [{ priority: 1 }],
 };
 
-function shown(isEmployee: boolean, contacts = [contact]): HTMLElement {
+function shown(isEmployee: boolean, contacts = [contact], activeChild?: object): HTMLElement {
+  TestBed.overrideProvider(UserService, { useValue: { user: { activeChild } } });
   TestBed.overrideProvider(RoleFlagsService, { useValue: { isEmployee } });
   const fixture = TestBed.createComponent(LLearnerContacts);
   fixture.componentRef.setInput('contacts', contacts);
@@ -28,6 +30,12 @@ describe('LLearnerContacts', () => {
     expect([...element.querySelectorAll('dt')].map((label) => label.textContent.split('.')[1])).toEqual(labels);
     expect(element.textContent.includes('Only by Ada')).toBe(isEmployee);
     expect(element.querySelector('a')!.getAttribute('href')).toBe('tel:07700 900123');
+  });
+
+  it('hides from staff what the school notes on their own family', () => {
+    const { textContent } = shown(true, undefined, { id: '3' });
+    expect(textContent).not.toContain('Only by Ada');
+    expect(textContent).not.toContain('COURT_ORDER');
   });
 
   it('shows staff the notes of a learner without contacts', () => {

@@ -1,6 +1,7 @@
 import { Component, inject, input } from '@angular/core';
 import { I18nPipe } from '../../../../core/i18n/i18n-pipe';
 import { RoleFlagsService } from '../../../../core/session/role-flags-service';
+import { UserService } from '../../../../core/session/user-service';
 import { SvgUse } from '../../../../ui/icons/svg-use/svg-use';
 
 /** Somebody whom the school can call about a learner. */
@@ -27,7 +28,7 @@ export interface ImportantNote {
   comment: string;
 }
 
-/** A learner's contacts; staff also see the important notes and court orders. */
+/** A learner's contacts; staff also see the important notes and court orders, but not those of their own family. */
 @Component({
   selector: 'l-learner-contacts',
   imports: [I18nPipe, SvgUse],
@@ -35,8 +36,14 @@ export interface ImportantNote {
   styleUrl: './l-learner-contacts.scss',
 })
 export class LLearnerContacts {
-  protected readonly roleFlagsService = inject(RoleFlagsService);
+  private readonly _roleFlagsService = inject(RoleFlagsService);
+  private readonly _userService = inject(UserService);
 
   readonly contacts = input.required<LearnerContact[]>();
   readonly importantNotes = input<ImportantNote[] | null>();
+
+  /** Whoever looks at a child of their own is a parent there. */
+  protected get isStaffView(): boolean {
+    return this._roleFlagsService.isEmployee && !this._userService.user?.activeChild;
+  }
 }
