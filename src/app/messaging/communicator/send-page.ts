@@ -23,10 +23,10 @@ export const sendPage: PagePart = {
   component: FSend,
   onEnter: closeDialogs,
   onExit: closeDialogs,
-  // As after a reload, there may be nobody to write to.
+  // As after a reload, there may be nobody to write to, or by now somebody else.
   redirectTo: (transition) => {
-    const { recipientsData } = transition.injector().get<CommunicatorDataService>(CommunicatorDataService);
-    const isReady = recipientsData.isReply || recipientsData.isRecipientsExist();
+    const { choice, recipientsData } = transition.injector().get<CommunicatorDataService>(CommunicatorDataService);
+    const isReady = recipientsData.isReply || (recipientsData.isRecipientsExist() && !choice.isPickChanged);
     return isReady ? undefined : 'communicator.mailbox';
   },
   header: { wayBack },

@@ -95,3 +95,16 @@ it("asks once for a button's people, never without ids, and keeps a late reply f
   await late;
   expect(communicator.recipientsData.recipients).toEqual([]);
 });
+
+it('keeps the learners of a message, whatever becomes of the picks, and gives them back for a step back', async () => {
+  const { communicator } = start();
+  const { choice, steps } = communicator;
+  const students = TestBed.inject(StudentsService);
+  const picked = () => students.selectedStudents.map(({ id }) => id);
+  students.selectedStudents = [person('1'), person('2')];
+  await steps.handleSelectRecipientsModalOpen('learners');
+  students.selectedStudents = [person('3')];
+  expect([choice.getLearnerIds(), choice.isPickChanged]).toEqual([['1', '2'], true]);
+  await steps.goToPreviousStep();
+  expect([picked(), choice.isPickChanged]).toEqual([['1', '2'], false]);
+});

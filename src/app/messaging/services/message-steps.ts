@@ -67,6 +67,7 @@ export class MessageSteps {
         data.userGroups = groups ?? [];
         this._usersTypeService.usersType = kind;
         if (this._roles.isEmployee) this._usersTypeService.clearUnnecessaryData(kind);
+        this._choice.takePicks();
         const isBulk = this._choice.getLearnerIds().length > 1;
         const hasParents = !isBulk || this._permissionService.hasCapability('communicator.can_bulk_message_parents');
         const keys: ButtonKey[] = this._roles.isEmployee ? KEYS_OF_KIND[kind] : STAFF_KEYS;
@@ -112,6 +113,7 @@ export class MessageSteps {
       this._isGoingBack = false;
     }
     if (isReply) return;
+    this._choice.givePicks();
     if (this._hasPicker && !handOver) this._showUserPicker();
     this._showSelectRecipientsModal();
   }
@@ -155,6 +157,7 @@ export class MessageSteps {
       (learners: LearnerRecord[]) => {
         this._choice.resetSelectedUsers();
         this._studentsService.selectedStudents = learners;
+        this._choice.takePicks();
         if (hasPicker) this._showUserPicker('FORM_SELECT.SELECT_USERS');
         this._offer(KEYS_OF_KIND.learners, preset);
       },
@@ -167,6 +170,7 @@ export class MessageSteps {
       ({ employees }) => {
         this._choice.resetSelectedUsers();
         this._teachersService.selectedTeachers = employees ?? [];
+        this._choice.takePicks();
         this._offer(KEYS_OF_KIND.employees, 'employees');
       },
     );

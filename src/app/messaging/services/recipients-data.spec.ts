@@ -88,6 +88,14 @@ it("lists groups' members last and once, with the ticks that they had", () => {
   expect(ticks(data)).toEqual(['1 unchecked', '2 checked', '3 unchecked']);
 });
 
+it('tells a governor from a learner with the same number', () => {
+  const data = emailData(true);
+  data.userGroups = [{ id: 'c', name: 'Governors', type: 'parent', isSelected: true, recipients: people('1') }];
+  data.addRecipients(people('1', '2'), 'Learner', '');
+  expect(data.getAvailableRecipientsNumber()).toBe(3);
+  expect(data.getRecipientsIds()).toMatchObject({ learners: ['1', '2'], admin_user_group: { parent_ids: ['1'] } });
+});
+
 it('sends typed addresses only while their lines are shown', () => {
   const data = Object.assign(emailData(false), { customSearches: [{ value: ' a@b ' }, { value: '' }] });
   expect(data.isRecipientsExist()).toBe(false);

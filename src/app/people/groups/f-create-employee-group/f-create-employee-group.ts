@@ -5,6 +5,7 @@ import { GroupsService } from '../../services/groups-service';
 import { mapToIds } from '../../services/learner-records';
 import { EmployeeRecord, TeachersService } from '../../services/teachers-service';
 import { GroupForm, NewGroup } from '../group-form/group-form';
+import { pageBeneath } from '../page-beneath';
 import { loadEmployees } from '../../services/load-employees';
 
 /** Makes a group of the colleagues who are picked. */
@@ -26,9 +27,13 @@ export class FCreateEmployeeGroup implements OnDestroy {
   private readonly _modalDefaultService = inject(ModalDefaultService);
   private readonly _teachersService = inject(TeachersService);
   private readonly _nobody: EmployeeRecord[] = [];
+  private readonly _before = [...(this._teachersService.selectedTeachers ?? [])];
+  private readonly _isPageThere = pageBeneath();
+  private _isMade = false;
 
+  /** A picker beneath gets its picks back as they were when no group is made. */
   ngOnDestroy(): void {
-    this._teachersService.selectedTeachers = [];
+    this._teachersService.selectedTeachers = !this._isMade && this._isPageThere() ? this._before : [];
     this._teachersService.filteredTeachers = this._teachersService.employees;
   }
 
@@ -45,8 +50,10 @@ export class FCreateEmployeeGroup implements OnDestroy {
     );
   };
 
-  protected readonly create = (group: NewGroup) =>
-    this._groupsService.saveEmployeeGroupInDb({ ...group, employee_ids: mapToIds(this.selectedEmployees) });
+  protected readonly create = async (group: NewGroup) => {
+    await this._groupsService.saveEmployeeGroupInDb({ ...group, employee_ids: mapToIds(this.selectedEmployees) });
+    this._isMade = true;
+  };
 
   protected readonly reload = () => this._groupsService.getEmployeeGroupsDataFromDb();
 }

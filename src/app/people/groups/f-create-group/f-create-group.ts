@@ -1,11 +1,12 @@
 import { Component, Injector, OnDestroy, OnInit, inject, input } from '@angular/core';
 import { ModalDefaultService } from '../../../ui/modals/modal-default-service';
 import { GroupsService } from '../../services/groups-service';
-import { mapToIds } from '../../services/learner-records';
+import { LearnerRecord, mapToIds } from '../../services/learner-records';
 import { LeaversService } from '../../services/leavers-service';
 import { StudentsService } from '../../services/students-service';
 import { StudentsServiceBase } from '../../services/students-service-base';
 import { GroupForm, NewGroup } from '../group-form/group-form';
+import { pageBeneath } from '../page-beneath';
 
 /** Makes a group of the learners who are picked. */
 @Component({
@@ -22,22 +23,29 @@ import { GroupForm, NewGroup } from '../group-form/group-form';
   `,
 })
 export class FCreateGroup implements OnInit, OnDestroy {
+  private readonly _isPageThere = pageBeneath();
   private readonly _groupsService = inject(GroupsService);
   private readonly _injector = inject(Injector);
   private readonly _modalDefaultService = inject(ModalDefaultService);
 
   readonly isLeavers = input(false);
-  /** The picks of the page beneath stay. */
+  /** The picks are those of the page beneath: it keeps them, and gets them back as they were when no group is made. */
   readonly isSave = input(false);
 
   protected activeUsersService!: StudentsServiceBase;
+  private _before: LearnerRecord[] = [];
+  private _isMade = false;
 
   ngOnInit(): void {
     this.activeUsersService = this._injector.get(this.isLeavers() ? LeaversService : StudentsService);
+    this._before = [...this.activeUsersService.selectedStudents];
   }
 
   ngOnDestroy(): void {
-    if (this.isSave()) return;
+    if (this.isSave()) {
+      if (!this._isMade && this._isPageThere()) this.activeUsersService.selectedStudents = this._before;
+      return;
+    }
     this.activeUsersService.clearSelectedStudents();
     this._listEverybody();
   }
@@ -53,8 +61,11 @@ export class FCreateGroup implements OnInit, OnDestroy {
     );
   };
 
-  protected readonly create = (group: NewGroup) =>
-    this._groupsService.saveGroupInDb({ ...group, learner_ids: mapToIds(this.activeUsersService.selectedStudents) });
+  protected readonly create = async (group: NewGroup) => {
+    const learner_ids = mapToIds(this.activeUsersService.selectedStudents);
+    await this._groupsService.saveGroupInDb({ ...group, learner_ids });
+    this._isMade = true;
+  };
 
   protected readonly reload = () => this._groupsService.getGroupsDataFromDb();
 

@@ -10,6 +10,7 @@ import { BlockedTransitionService, holdWhile } from '../../../../core/session/bl
 import { PermissionService } from '../../../../core/session/permission-service';
 import { RoleFlagsService } from '../../../../core/session/role-flags-service';
 import { UserService } from '../../../../core/session/user-service';
+import { mapToIds } from '../../../../people/services/learner-records';
 import { BAttachments } from '../../../../ui/files/b-attachments/b-attachments';
 import { PickedDocuments } from '../../../../ui/files/held-document';
 import { Upload } from '../../../../ui/files/upload';
@@ -122,7 +123,7 @@ export class FSend {
   }
 
   private _sendMessage(): Promise<void> {
-    const { sending, choice } = this._communicator;
+    const { sending } = this._communicator;
     const { subject, body, isRich, messageType, date, replyTo, variables } = this.draft;
     if (this.answered) return sending.messageReply({ in_reply_to: this.answered.id, subject, body }, this.upload);
     const form = {
@@ -132,7 +133,7 @@ export class FSend {
       has_attachments: this.upload.documents.length > 0,
       sender_type: this._user.data.types[0],
       sender_id: this._user.id,
-      regarding: choice.getLearnerIds(),
+      regarding: mapToIds(this.draft.recipientsData.regarding),
       send_on: date,
       reply_to: replyTo.trim(),
     };

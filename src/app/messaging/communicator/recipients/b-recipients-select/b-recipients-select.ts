@@ -54,7 +54,7 @@ export class BRecipientsSelect {
 
   protected downloadParentsContacts(): void {
     const translate = (key: string) => this._languageService.translate(key);
-    const rows = undeliverableRows(this.unreachableParents, this._communicator.choice.selectedLearners);
+    const rows = undeliverableRows(this.unreachableParents, this.data.regarding);
     this._attachmentsService
       .downloadCSV(
         [UNDELIVERABLE_HEADINGS.map(translate), ...rows],

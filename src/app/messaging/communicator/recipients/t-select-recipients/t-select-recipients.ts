@@ -86,7 +86,7 @@ export class TSelectRecipients {
   }
 
   protected showRelatedLearnersModal({ learners: links = [] }: MessageRecipient): void {
-    const learners = matchIds(mapToIds(links), this._choice.selectedLearners).found;
+    const learners = matchIds(mapToIds(links), this._choice.recipientsData.regarding).found;
     this._modalDefaultService.showModalWithTemplates(
       'modal-show-learners',
       { learners },
