@@ -71,3 +71,38 @@ test('staff who look at no learner open the summaries of nobody', async ({ page,
     school.calls.flatMap((call) => (/Quorvel.(Behaviour|Achievement)$/.test(call.method) ? [call.params] : []));
   await expect.poll(params).toMatchObject([{ learner_id: null }, { learner_id: null }]);
 });
+
+test('the next lesson of staff is their own, also from the pages of their child', async ({ page, school }) => {
+  await arrive(page, 'staffparent');
+  await child(page, 'Arjun').click();
+  await item(page, 'Timetable').click();
+  const asked = () => school.calls.filter(({ method }) => method === 'Quorvel.Timetable').map(({ params }) => params);
+  await expect.poll(asked).toMatchObject([{ learner_id: expect.anything() }]);
+  await page.getByRole('contentinfo').getByRole('button', { name: 'Next lesson' }).click();
+  await expect.poll(() => asked().at(-1)).toMatchObject({ employee_id: expect.anything() });
+  await expect(child(page, 'Arjun')).toHaveAttribute('aria-pressed', 'false');
+});
+
+test('a child whose photo comes late stands over no page of staff', async ({ page, school }) => {
+  school.delay('Quorvel.LearnerPhotos', 1500, { lasting: true });
+  await arrive(page, 'staffparent');
+  for (const address of ['learners', 'registers/registers', 'student/200001/sen']) {
+    await child(page, 'Tara').click();
+    await page.goto(`/#!/${address}`);
+    await page.waitForTimeout(2000);
+    await expect(page).toHaveURL(new RegExp(address));
+    await expect(page.locator('l-children [aria-pressed=true]')).toHaveCount(0);
+    await page.goto('/#!/');
+  }
+  expect([...learnersAskedFor(school)]).not.toContain('200015');
+});
+
+test('pages with a choice of person offer none in the header', async ({ page }) => {
+  await arrive(page, 'parent', '/#!/data-collection/update-information');
+  await expect(page.locator('f-collection-update .whose')).toHaveText(/Osei/);
+  await expect(page.locator('s-header l-children')).toHaveCount(0);
+  await page.goto('/#!/communicator/mailbox');
+  await expect(page.locator('s-header l-children')).toHaveCount(0);
+  await page.goto('/#!/timetable/list');
+  await expect(child(page, 'Isaac')).toHaveAttribute('aria-pressed', 'true');
+});

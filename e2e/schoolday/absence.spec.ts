@@ -59,12 +59,25 @@ test('a report that ends late leaves the page that is open by then', async ({ pa
   expect(sent(school, 'ReportLearnerAbsence')[0]).not.toHaveProperty('has_attachments');
 });
 
-test('a teacher who is a parent too reports nothing before a child is chosen', async ({ page, school }) => {
+test('a teacher who is a parent too gets the report once a child is chosen', async ({ page }) => {
   await arrive(page, 'staffparent', REPORT);
+  await expect(page).toHaveURL(/#!\/$/);
+  await button(page, 'Arjun').click();
+  await expect(homeMenu(page).getByRole('link', { name: 'Attendance' })).toBeVisible();
+  await page.goto(REPORT);
+  await expect(button(page, 'Send')).toBeVisible();
+});
+
+test('a report goes to the child who was chosen last, however late her photo comes', async ({ page, school }) => {
+  await arrive(page, 'parent', REPORT);
   await fillReport(page);
-  await button(page, 'Send').click();
-  await seeToast(page, 'Choose the child');
-  expect(sent(school, 'ReportLearnerAbsence')).toEqual([]);
+  school.delay('Quorvel.LearnerPhotos', 1500, { lasting: true });
+  await button(page, 'Amara').click();
+  await expect(button(page, 'Amara')).toHaveAttribute('aria-busy', 'true');
+  // Not by its role, which a page at rest does not tell.
+  await page.locator('f-absence-report [type=submit]').click();
+  await seeToast(page, 'Absence reported');
+  expect(sent(school, 'ReportLearnerAbsence')).toMatchObject([{ learner_id: school.school.learners[1].id }]);
 });
 
 test('the office sorts and filters the absences, and writes to all their families', async ({ page, school }) => {
