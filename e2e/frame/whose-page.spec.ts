@@ -24,6 +24,13 @@ const ways: Record<string, (page: Page) => Promise<unknown>> = {
     await expect(item(page, 'Registers')).toBeVisible();
     await page.goBack();
   },
+  'the way home, their own name and Back': async (page) => {
+    await item(page, 'Main menu').click();
+    await expect(item(page, 'Attendance')).toBeVisible();
+    await banner(page).getByRole('link', { name: 'Priya Menon' }).click();
+    await expect(item(page, 'Registers')).toBeVisible();
+    await page.goBack();
+  },
   'a page of staff, Back and Forward': async (page) => {
     await page.goto('/#!/registers/registers');
     await expect(banner(page).getByRole('heading', { name: 'Registers' })).toBeVisible();
