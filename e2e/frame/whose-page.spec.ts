@@ -32,7 +32,7 @@ const ways: Record<string, (page: Page) => Promise<unknown>> = {
     await page.goBack();
   },
   'a page of staff, Back and Forward': async (page) => {
-    await page.goto('/#!/registers/registers');
+    await page.goto('/#!/registers');
     await expect(banner(page).getByRole('heading', { name: 'Registers' })).toBeVisible();
     await page.goBack();
     await expect(page).toHaveURL(/#!\/$/);
@@ -50,9 +50,8 @@ for (const [way, lead] of Object.entries(ways)) {
   test(`staff who are parents meet nobody's record after ${way}`, async ({ page, school }) => {
     await arrive(page, 'staffparent');
     await child(page, 'Arjun').click();
-    await expect(item(page, 'Attendance')).toBeVisible();
-    await page.goto('/#!/documents');
-    await expect(banner(page).getByRole('heading', { name: /documents/i })).toBeVisible();
+    await item(page, 'Attendance').click();
+    await expect(banner(page).getByRole('heading', { name: 'Attendance' })).toBeVisible();
     const asked = learnersAskedFor(school);
     expect([...asked]).toHaveLength(1);
     await lead(page);
@@ -93,7 +92,7 @@ test('the next lesson of staff is their own, also from the pages of their child'
 test('a child whose photo comes late stands over no page of staff', async ({ page, school }) => {
   school.delay('Quorvel.LearnerPhotos', 1500, { lasting: true });
   await arrive(page, 'staffparent');
-  for (const address of ['learners', 'registers/registers', 'student/200001/sen']) {
+  for (const address of ['learners', 'registers', 'student/200001/sen']) {
     await child(page, 'Tara').click();
     await page.goto(`/#!/${address}`);
     await page.waitForTimeout(2000);
