@@ -26,7 +26,7 @@ const ways: Record<string, (page: Page) => Promise<unknown>> = {
   },
   'the way home, their own name and Back': async (page) => {
     await item(page, 'Main menu').click();
-    await expect(item(page, 'Attendance')).toBeVisible();
+    await expect(page).toHaveURL(/#!\/$/);
     await banner(page).getByRole('link', { name: 'Priya Menon' }).click();
     await expect(item(page, 'Registers')).toBeVisible();
     await page.goBack();

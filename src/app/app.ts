@@ -58,6 +58,12 @@ import { ModalDefault } from './ui/modals/modal-default/modal-default';
       place-items: center;
       min-block-size: 100dvh;
     }
+
+    /* Rests while the header turns to another child, and shows it unless she comes at once. */
+    [inert] {
+      opacity: 0.5;
+      transition: opacity var(--quick) 150ms;
+    }
   `,
 })
 export class App {
