@@ -48,7 +48,7 @@ export interface Pagination {
   next_page?: number | null;
 }
 
-/** Somebody whose mailbox can be shown: parents have a `role`, learners `roles`, staff neither. */
+/** Somebody whose mailbox can be shown: parents have a `role`, learners and staff `roles`. */
 export interface MailboxUser {
   id: string;
   forename: string;

@@ -40,9 +40,9 @@ export class MailboxSwitch implements Resettable {
     if (sources.some((source, index) => source !== this._sources[index])) {
       this._sources = sources;
       // Copies, since the choice of recipients writes roles of its own into these records.
-      const withRoles = (people: MailboxUser[], roles?: string[]) =>
-        people.map((person) => ({ ...person, role: undefined, roles }));
-      this._users = [...parents, ...withRoles(employees ?? []), ...withRoles(learners, ['learner'])];
+      const withRole = (people: MailboxUser[], role: string) =>
+        people.map((person) => ({ ...person, role: undefined, roles: [role] }));
+      this._users = [...parents, ...withRole(employees ?? [], 'employee'), ...withRole(learners, 'learner')];
     }
     return this._users;
   }

@@ -64,11 +64,14 @@ export class FAutocomplete implements OnInit {
     changeObjectTimeout: 500,
     isUniqueElements: true,
     isSingleElements: true,
-    getPhotoCallback: (ids) => this._getPhotos(ids),
+    // Among the users of mailboxes a learner and a colleague can have the same number.
+    checkRole: false,
+    getPhotoCallback: (ids, role) => this._getPhotos(ids, role),
     getDefaultPhotoCallback: () => this._studentsService.getDefaultPhoto(),
   };
 
   ngOnInit(): void {
+    this.lazyPhotoConfig.checkRole = this.mode() === 'user';
     this.paging = this._selectsService.getInfiniteScrollSettings(this.limit(), 0);
   }
 
@@ -116,14 +119,9 @@ export class FAutocomplete implements OnInit {
     return move;
   }
 
-  /** Among the users of mailboxes there are both learners and staff. */
-  private async _getPhotos(ids: string[]) {
-    const mode = this.mode();
-    const [ofLearners, ofStaff] = await Promise.all([
-      mode === 'teacher' ? [] : this._studentsService.students.getPhotos(ids),
-      mode === 'teacher' || mode === 'user' ? this._teachersService.getTeacherPhotosFromDb(ids) : [],
-    ]);
-    return [...(ofLearners ?? []), ...(ofStaff ?? [])];
+  private async _getPhotos(ids: string[], role = this.mode() === 'teacher' ? 'employee' : 'learner') {
+    if (role === 'employee') return this._teachersService.getTeacherPhotosFromDb(ids);
+    return role === 'learner' ? this._studentsService.students.getPhotos(ids) : [];
   }
 
   private _tell(person: Person): void {
