@@ -11,7 +11,7 @@ export interface ListedPage {
   /** The parameters that the address can't do without. */
   needs: string[];
   isPublic: boolean;
-  /** The roles that neither the page nor one above it keeps out. */
+  /** The roles that are let in by the address alone. */
   roles: string[];
 }
 
@@ -32,7 +32,7 @@ const declared = features.flatMap(({ states = [] }, feature) =>
 const pages = declared
   .filter(({ state }) => !state.self.abstract && state.self.url !== undefined)
   .map(({ feature, state }): ListedPage => {
-    const { isPublic, requiresAuth, requiresRoles } = state.data ?? {};
+    const { isAboutLearner, isPublic, requiresAuth, requiresRoles } = state.data ?? {};
     return {
       state: state.name,
       feature,
@@ -45,8 +45,10 @@ const pages = declared
         .filter((param) => !param.isOptional)
         .map(({ id }) => id),
       isPublic: !!isPublic || (!requiresAuth && !requiresRoles),
-      roles: ['employee', 'parent', 'learner'].filter((role) =>
-        state.path.every(({ data }) => data?.requiresRoles?.includes(role) ?? true),
+      roles: ['employee', 'parent', 'learner'].filter(
+        (role) =>
+          !(isAboutLearner && role === 'employee') &&
+          state.path.every(({ data }) => data?.requiresRoles?.includes(role) ?? true),
       ),
     };
   });

@@ -112,3 +112,16 @@ test('pages with a choice of person offer none in the header', async ({ page }) 
   await page.goto('/#!/timetable/list');
   await expect(child(page, 'Isaac')).toHaveAttribute('aria-pressed', 'true');
 });
+
+test('an address with a right of its own opens to nobody without it', async ({ page, alsoArrive }) => {
+  const expectHome = async (at: Page, addresses: string[]) => {
+    for (const address of addresses) {
+      await at.goto(`/#!/${address}`);
+      await expect(at, address).toHaveURL(/#!\/$/);
+    }
+  };
+  await arrive(page, 'headofyear');
+  await expectHome(page, ['clubs/create', 'marksheets/search', 'marksheets/comment-banks']);
+  const pupil = await alsoArrive('learner');
+  await expectHome(pupil, ['behaviour/search', 'behaviour/select/behaviour', 'behaviour/points/behaviour']);
+});
