@@ -129,7 +129,7 @@ export class App {
 
   /** Two pages have no form for a phone: whoever makes the window that narrow starts again at home. */
   private _redirectWhenNarrow(): void {
-    const isNarrow = () => window.innerWidth <= deviceMarginConstants.MOBILE_MARGIN;
+    const isNarrow = () => this._windowWidthService.windowWidth <= deviceMarginConstants.MOBILE_MARGIN;
     let wasNarrow = false;
     const follow = () => {
       const hasNarrowed = isNarrow() && !wasNarrow;

@@ -1,10 +1,17 @@
 import { Directive, Injectable, inject } from '@angular/core';
+import { deviceMarginConstants } from '../../core/constants';
 import { AppEvents } from '../../core/events/app-events';
 
-/** The width of the browser's window in CSS pixels. */
+const NORMAL_TEXT = 16;
+
+/** As in the style sheets' `@media`, a window with larger text counts as a smaller one. */
+const readWidth = () =>
+  (window.innerWidth * NORMAL_TEXT) / (parseFloat(getComputedStyle(document.documentElement).fontSize) || NORMAL_TEXT);
+
+/** The width of the browser's window in CSS pixels, for text of normal size. */
 @Injectable({ providedIn: 'root' })
 export class WindowWidthService {
-  windowWidth = window.innerWidth;
+  windowWidth = readWidth();
 }
 
 /** Stands once, on the page's outermost element, and keeps the window's size up to date. */
@@ -13,9 +20,15 @@ export class WindowWidth {
   private readonly _windowWidthService = inject(WindowWidthService);
   private readonly _appEvents = inject(AppEvents);
 
+  constructor() {
+    // A browser's larger text comes without a change of the window.
+    const narrow = window.matchMedia?.(`(width <= ${deviceMarginConstants.MOBILE_MARGIN / NORMAL_TEXT}em)`);
+    narrow?.addEventListener('change', () => this._windowWidthService.windowWidth !== readWidth() && this.readSize());
+  }
+
   protected readSize(): void {
     const { innerWidth, innerHeight } = window;
-    this._windowWidthService.windowWidth = innerWidth;
+    this._windowWidthService.windowWidth = readWidth();
     this._appEvents.emit('resize.getWindowSize', { innerWidth, innerHeight });
   }
 }

@@ -18,6 +18,7 @@ import { Autoplay } from 'swiper/modules';
 import { I18nPipe } from '../../../core/i18n/i18n-pipe';
 import { Busy } from '../../../ui/forms/busy';
 import { SvgUse } from '../../../ui/icons/svg-use/svg-use';
+import { WindowWidthService } from '../../../ui/layout/window-width-service';
 import { CarouselSettings, SlideChange } from './carousel-settings';
 
 const SPEED = 500;
@@ -33,6 +34,7 @@ const RING_FROM = 4;
 })
 export class BCarousel implements OnChanges, OnDestroy {
   private readonly _zone = inject(NgZone);
+  private readonly _windowWidthService = inject(WindowWidthService);
   private readonly _strip = viewChild.required<ElementRef<HTMLElement>>('strip');
   protected readonly slide = contentChild.required<TemplateRef<{ $implicit: unknown }>>(TemplateRef);
   private _swiper: Swiper | null = null;
@@ -58,7 +60,7 @@ export class BCarousel implements OnChanges, OnDestroy {
 
   protected get sideStrip(): number {
     const { sideStrip, narrower = [] } = this.settings();
-    return narrower.findLast(({ below }) => window.innerWidth < below)?.sideStrip ?? sideStrip;
+    return narrower.findLast(({ below }) => this._windowWidthService.windowWidth < below)?.sideStrip ?? sideStrip;
   }
 
   protected get hasPrevious(): boolean {
