@@ -55,7 +55,7 @@ test('a head of year has two reports with few filters, and is refused the others
     await page.keyboard.press('Escape');
   }
   await toggleFilters(page);
-  await expect(page.locator('optional-filters b-select label')).toHaveText(['Gender', 'Form']);
+  await expect(page.locator('optional-filters b-select label')).toHaveText(['Gender', 'Tutor group']);
   await expect(page.getByRole('radio')).toHaveCount(0);
   expect(sent(school, 'DataCollectionLookups')).toEqual([]);
 

@@ -104,11 +104,11 @@ test('staff record a message in the log, archive it, fetch it back and mark all 
   await dismiss(page, 'The archive is full.');
   await button(page, 'Archive').click();
   await expect(rows(page).first()).toContainText('Fire drill');
-  await page.getByRole('checkbox', { name: 'Archive' }).click();
+  await page.getByRole('checkbox', { name: 'Show archive' }).click();
   await row(page, 'Dentist').click();
   await button(page, 'Move out of archive').click();
   await expect(rows(page)).toHaveCount(2);
-  await page.getByRole('checkbox', { name: 'Archive' }).click();
+  await page.getByRole('checkbox', { name: 'Show archive' }).click();
   await expect(rows(page).first()).toContainText('Dentist');
 
   await expect(row(page, 'Not read yet')).toHaveCount(isMobile ? 2 : 1);

@@ -32,7 +32,7 @@ test('staff e-mail the parents of two forms, later and with files, through a ref
     school.school.learners.filter(({ formId, status }) => formId === id && status === 'Current');
   const learners = forms.flatMap(({ id }) => inForm(id));
   for (const { id, name } of forms) {
-    await choose(picker(page), 'Form', name);
+    await choose(picker(page), 'Tutor group', name);
     await expect(picker(page).getByRole('listitem')).toHaveCount(inForm(id).length);
     await expect(picker(page).getByLabel('Select all')).not.toBeChecked();
     await picker(page).getByLabel('Select all').click();

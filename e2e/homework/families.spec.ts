@@ -44,12 +44,12 @@ test('a learner sorts, marks as done and takes it back, and goes to the course @
   await rows(page).filter({ hasText: 'Not yet' }).first().locator('._row').click();
   const details = dialog(page, 'Homework details');
   school.refuse('Quorvel.HomeworkCompleted', 'Too late.');
-  await button(details, 'Completed').click();
+  await button(details, 'Done').click();
   await expect(page.getByText('Too late.')).toBeVisible();
   expect(sent(school, '')).toHaveLength(1);
-  await button(details, 'Completed').click();
+  await button(details, 'Done').click();
   await button(details, 'Not done yet').click();
-  await expect(button(details, 'Completed')).toBeVisible();
+  await expect(button(details, 'Done')).toBeVisible();
   expect(sent(school, 'Completed').map(({ completed }) => completed)).toEqual([true, true, false]);
   await button(details, 'Close').click();
 
@@ -94,7 +94,7 @@ test('a learner sets homework of their own, once after all tries, and deletes it
 test("the demo shows a learner's homework, and says that it cannot mark it @phone", async ({ page }) => {
   await enterDemo(page, 'Student');
   await rows(page).filter({ hasText: 'Not yet' }).first().locator('._row').click();
-  await button(page.getByRole('dialog'), 'Completed').click();
+  await button(page.getByRole('dialog'), 'Done').click();
   await expect(page.locator('b-toast').getByText(/demo/i)).toBeVisible();
   await expect(button(page, 'Delete')).toHaveCount(0);
 });

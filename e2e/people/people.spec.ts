@@ -57,7 +57,7 @@ test('each filter narrows the list, and a refused search leaves it as it was @ph
   if (isMobile) await page.getByRole('button', { name: 'More filters' }).click();
   await choose(page, 'Year', 'Year 8');
   await expect(results(page).first()).toContainText('Year 8');
-  await choose(page, 'Form', '8B');
+  await choose(page, 'Tutor group', '8B');
   await expect(results(page).first()).toContainText('8B');
   await expect(page.getByText('Year 8, 8A')).toHaveCount(0);
 

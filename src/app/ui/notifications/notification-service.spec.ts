@@ -46,7 +46,7 @@ describe('toasts', () => {
         error: uniqid && { request: { result: { metrics: { uniqid } } } },
       });
     await Promise.all([tell('a1'), tell('b2'), tell(), tell(undefined, 'Mine')]);
-    expect((await shown()).map(words)).toEqual(['ERROR_NOTIFICATION.REQUEST_ID Closed']);
+    expect((await shown()).map(words)).toEqual(['Closed ERROR_NOTIFICATION.REQUEST_ID']);
   });
 
   it('stays for its full time after it was told again', async () => {

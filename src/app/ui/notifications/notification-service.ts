@@ -5,12 +5,13 @@ import { OVERTAKEN } from '../../core/faults/faults';
 import { LanguageService } from '../../core/i18n/language-service';
 import { MessageParams } from '../../core/i18n/message-format-interpolation';
 import { ModalDefaultService } from '../modals/modal-default-service';
+import { TITLE_BELOW } from './b-toast/b-toast';
 import { OpenToast, createToaster } from './toaster';
 
 export type ToastKind = 'success' | 'warning' | 'error';
 
 export interface ToastOptions extends Partial<
-  Pick<IndividualConfig, 'timeOut' | 'extendedTimeOut' | 'tapToDismiss' | 'disableTimeOut'>
+  Pick<IndividualConfig, 'timeOut' | 'extendedTimeOut' | 'tapToDismiss' | 'disableTimeOut' | 'payload'>
 > {
   onTap?: () => void;
 }
@@ -76,6 +77,7 @@ export class NotificationService {
     if (requestId) {
       request.params = { ...request.params, UNIQID: requestId };
       request.title = 'ERROR_NOTIFICATION.REQUEST_ID';
+      request.options = { ...request.options, payload: TITLE_BELOW };
     }
 
     const isShown = navigator.onLine || request.text === OFFLINE_TEXT || request.forceHandleNetworkError;

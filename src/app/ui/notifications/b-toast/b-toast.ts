@@ -4,6 +4,9 @@ import { Toast } from 'ngx-toastr';
 import { I18nPipe } from '../../../core/i18n/i18n-pipe';
 import { SvgUse } from '../../icons/svg-use/svg-use';
 
+/** As a toast's `payload`: what went wrong is read first, and the title is a reference for those who help. */
+export const TITLE_BELOW = 'title below';
+
 /** One short message over the page. The toast library brings times and taps; this draws it. */
 @Component({
   selector: 'b-toast',
@@ -16,6 +19,10 @@ import { SvgUse } from '../../icons/svg-use/svg-use';
 export class BToast extends Toast {
   get isError(): boolean {
     return this.toastPackage.toastType === '_error';
+  }
+
+  get isTitleBelow(): boolean {
+    return this.options().payload === TITLE_BELOW;
   }
 
   get icon(): string {
