@@ -33,3 +33,12 @@ export async function switchTeacher(page: Page, name: string): Promise<void> {
   await page.keyboard.type(name);
   await page.getByRole('option', { name }).click();
 }
+
+/** Sorts a table by a column, each time the other way round: by its head, or on a phone by the field above its cards. */
+export async function sortBy(page: Page, isMobile: boolean, column: string): Promise<void> {
+  if (!isMobile) return page.getByRole('button', { name: column, exact: true }).click();
+  const field = page.getByLabel('Sort by');
+  const chosen = await field.locator('option:checked').textContent();
+  if (chosen === column) await page.getByRole('button', { name: 'Turn the order round' }).click();
+  else await field.selectOption(column);
+}

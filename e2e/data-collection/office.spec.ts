@@ -1,5 +1,6 @@
 import { deskOf, named } from '../../demo-school/collection/desk.ts';
 import { fullName } from '../../demo-school/school.ts';
+import { sortBy } from '../choose.ts';
 import { type Page, arrive, expect, homeMenu, test } from '../journey.ts';
 import { MANAGE, UPDATE, button, familyOf, firstName, sent } from './record-page.ts';
 
@@ -42,14 +43,14 @@ test('the office accepts one change and rejects another; record and log follow @
   await expect(page.getByText('Waiting to be checked')).toBeHidden();
 });
 
-test('the log is sorted, narrowed and exported @phone', async ({ page, school }) => {
+test('the log is sorted, narrowed and exported @phone', async ({ page, school, isMobile }) => {
   school.clock = new Date(2026, 10, 9, 11, 15);
   await page.clock.setFixedTime(school.clock);
   await arrive(page, 'employee', `${MANAGE}?page=log&dateFrom=2026-11-01`);
   const rows = page.locator('t-log tbody tr');
-  await button(page, 'Decided on').click();
+  await sortBy(page, isMobile, 'Decided on');
   await expect(rows.first()).toContainText('02/11/2026');
-  await button(page, 'Decided on').click();
+  await sortBy(page, isMobile, 'Decided on');
   await expect(rows.first()).toContainText('08/11/2026');
 
   await button(page, '01/11/2026 - 09/11/2026').click();

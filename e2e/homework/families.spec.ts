@@ -1,5 +1,5 @@
 import { homeworkFiles, homeworkOf } from '../../demo-school/homework/set-homework.ts';
-import { choose } from '../choose.ts';
+import { choose, sortBy } from '../choose.ts';
 import { arrive, expect, test } from '../journey.ts';
 import { LIST, NOW, button, dialog, enterDemo, fill, longFile, row, rows, sent } from './homework-page.ts';
 
@@ -34,11 +34,15 @@ test('the list follows the child', async ({ page, school }) => {
   expect(sent(school, '').at(-1)).toEqual({ format: 2, learner_id: other.id });
 });
 
-test('a learner sorts, marks as done and takes it back, and goes to the course @phone', async ({ page, school }) => {
+test('a learner sorts, marks as done and takes it back, and goes to the course @phone', async ({
+  page,
+  school,
+  isMobile,
+}) => {
   await arrive(page, 'learner', LIST);
-  await button(page, 'Subject and class').click();
+  await sortBy(page, isMobile, 'Subject and class');
   await expect(rows(page).first()).toContainText('English');
-  await button(page, 'Subject and class').click();
+  await sortBy(page, isMobile, 'Subject and class');
   await expect(rows(page).first()).toContainText('Science');
 
   await rows(page).filter({ hasText: 'Not yet' }).first().locator('._row').click();

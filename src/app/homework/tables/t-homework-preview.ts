@@ -23,9 +23,13 @@ import { HomeworkMark } from './homework-cells';
           <tbody>
             @for (item of homeworks(); track $index) {
               <tr>
-                <td class="_fit" [attr.data-title]="'HOMEWORK.DUE' | i18n">{{ item.due_date | date: 'dd/MM/yyyy' }}</td>
-                <td [attr.data-title]="'HOMEWORK.NAME' | i18n"><bdi>{{ item.activity }}</bdi></td>
-                <td [attr.data-title]="'HOMEWORK.COMPLETE' | i18n"><homework-mark [value]="!!item.completed" /></td>
+                <td class="_fit _plain" [attr.data-title]="'HOMEWORK.DUE' | i18n">
+                  {{ item.due_date | date: 'dd/MM/yyyy' }}
+                </td>
+                <td class="_title" [attr.data-title]="'HOMEWORK.NAME' | i18n"><bdi>{{ item.activity }}</bdi></td>
+                <td class="_tag" [attr.data-title]="'HOMEWORK.COMPLETE' | i18n">
+                  <homework-mark [value]="!!item.completed" />
+                </td>
               </tr>
             }
           </tbody>

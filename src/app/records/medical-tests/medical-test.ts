@@ -37,7 +37,7 @@ import { testTabs } from './test-tabs';
             @for (participant of shown.firstOf(participants); track $index) {
               <t-medical-tests [participant]="participant" (chosen)="openSubmitResultModal(participant, $event)" />
             } @empty {
-              <ui-empty icon="medicaltest" />
+              <ui-empty icon="medicaltest" heading="COMMON.NO_DATA" text="MEDICAL.NO_TESTS" />
             }
           </div>
         }

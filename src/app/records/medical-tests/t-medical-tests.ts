@@ -15,7 +15,7 @@ import { timeIn } from './test-times';
     <h2>
       <bdi>{{ participant().name || '-' }}</bdi>
     </h2>
-    <ui-table transformToCards>
+    <ui-table transformToCards sortsCards>
       <table>
         <thead>
           <tr>
@@ -26,9 +26,9 @@ import { timeIn } from './test-times';
         <tbody>
           @for (row of rows().items; track $index) {
             <tr>
-              <td>{{ 'DATE_TIMING.DATE' | i18n }}: {{ row.scheduled_new }}</td>
+              <td class="_title">{{ 'DATE_TIMING.DATE' | i18n }}: {{ row.scheduled_new }}</td>
               <!-- The result takes the button's place, so the dialog gives the focus back to the cell. -->
-              <td #cell tabindex="-1" [attr.data-title]="'MEDICAL.RESULT' | i18n">
+              <td #cell tabindex="-1" class="_tag" [attr.data-title]="'MEDICAL.RESULT' | i18n">
                 @if (row.test.result; as result) {
                   <span class="tag" [class._green]="result === 'negative'" [class._red]="result === 'positive'">
                     {{ result }}

@@ -65,7 +65,7 @@ const testColumns: Column[] = [
             </table>
           </ui-table>
         } @else if (rows()) {
-          <ui-empty icon="medicaltest" />
+          <ui-empty icon="medicaltest" heading="COMMON.NO_DATA" text="MEDICAL.NO_TESTS" />
         }
       </ui-page-container>
     </page-frame>

@@ -5,7 +5,7 @@ import { Exam, ExamEntry, ExamResult, ExamTimetableEntry } from './exam-records'
 
 const paper: TextColumn<Exam>[] = [
   { key: 'board', title: 'EXAM.BOARD_LEVEL', thenBy: ['level'], below: ({ level }) => level },
-  { key: 'code', title: 'EXAM.CODE_EXAM', thenBy: ['title'], below: ({ title }) => title },
+  { key: 'code', title: 'EXAM.CODE_EXAM', thenBy: ['title'], below: ({ title }) => title, isTitle: true },
 ];
 
 export const timetableColumns: TextColumn<ExamTimetableEntry>[] = [

@@ -12,6 +12,8 @@ export interface TextColumn<Row> extends SortColumn<Row> {
   text?: (row: Row) => unknown;
   /** A second line. */
   below?: (row: Row) => unknown;
+  /** On a phone it heads the card. */
+  isTitle?: boolean;
 }
 
 export interface SortedTexts<Row> {
@@ -47,7 +49,7 @@ export function sortedTexts<Row>(
           @for (row of table().rows.items; track $index) {
             <tr>
               @for (column of columns; track column.key) {
-                <td [attr.data-title]="column.title | i18n">
+                <td [class._title]="column.isTitle" [attr.data-title]="column.title | i18n">
                   <div>
                     <bdi>{{ column.text ? column.text(row) : row[column.key] }}</bdi>
                     @if (column.below) {

@@ -31,7 +31,9 @@ import { useSortedForms } from './sort-forms';
               <td [attr.data-title]="'DATE_TIMING.DUE_DATE_CAPITALISE' | i18n">
                 <bdi dir="ltr">{{ form.due | date: 'dd/MM/yyyy HH:mm' }}</bdi>
               </td>
-              <td [attr.data-title]="'FORM.COMPLETED' | i18n"><form-done [isDone]="!!form.submitted" /></td>
+              <td class="_tag" [attr.data-title]="'FORM.COMPLETED' | i18n">
+                <form-done [isDone]="!!form.submitted" />
+              </td>
             </tr>
           }
         </tbody>

@@ -23,7 +23,7 @@ import { removeFieldItem } from '../rules/lists';
           <tbody>
             @for (car of field().data; track $index) {
               <tr>
-                <td [attr.data-title]="'CAR.MODEL' | i18n">{{ car.model }}</td>
+                <td class="_title" [attr.data-title]="'CAR.MODEL' | i18n">{{ car.model }}</td>
                 <td [attr.data-title]="'CAR.COLOUR' | i18n">{{ car.colour }}</td>
                 <td [attr.data-title]="'CAR.REGISTRATION' | i18n">{{ car.registration }}</td>
                 <td [attr.data-title]="'ACTION_WORD.REMOVE' | i18n">

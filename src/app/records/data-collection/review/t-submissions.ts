@@ -29,11 +29,11 @@ import { SubmissionSummary } from '../../services/data-collection-records';
                     <bdi>{{ submission.for?.name || '-' }}</bdi>
                   </a>
                 </th>
-                <td [attr.data-title]="'DATA_COLLECTION.TYPE' | i18n">{{ submission.for?.type }}</td>
+                <td class="_plain" [attr.data-title]="'DATA_COLLECTION.TYPE' | i18n">{{ submission.for?.type }}</td>
                 <td [attr.data-title]="'DATA_COLLECTION.SUBMITTED_BY' | i18n">
                   <bdi>{{ submission.from?.name }}</bdi>
                 </td>
-                <td [attr.data-title]="'DATE_TIMING.DATE' | i18n">{{ submission.submitted }}</td>
+                <td class="_tag _plain" [attr.data-title]="'DATE_TIMING.DATE' | i18n">{{ submission.submitted }}</td>
               </tr>
             }
           </tbody>

@@ -1,4 +1,7 @@
-import { Component, ViewEncapsulation, booleanAttribute, input } from '@angular/core';
+import { Component, ViewEncapsulation, booleanAttribute, contentChildren, inject, input } from '@angular/core';
+import { DeviceService } from '../../layout/device-service';
+import { UiSortButton } from '../ui-sort-button/ui-sort-button';
+import { SortField } from './sort-field';
 
 /**
  * The look of every table, laid around a plain `<table>`. Classes say what its parts are: row `_next` is the one to do
@@ -7,7 +10,13 @@ import { Component, ViewEncapsulation, booleanAttribute, input } from '@angular/
  */
 @Component({
   selector: 'ui-table',
-  template: '<ng-content />',
+  imports: [SortField],
+  template: `
+    @if (sortsCards() && heads().length && deviceService.isMobileScreen()) {
+      <sort-field [heads]="heads()" />
+    }
+    <ng-content />
+  `,
   styleUrl: './ui-table.scss',
   encapsulation: ViewEncapsulation.None,
   host: {
@@ -20,12 +29,19 @@ import { Component, ViewEncapsulation, booleanAttribute, input } from '@angular/
   },
 })
 export class UiTable {
+  protected readonly deviceService = inject(DeviceService);
+  protected readonly heads = contentChildren(UiSortButton, { descendants: true });
+
   /** "fullPage" has no frame of its own. */
   readonly variant = input<'default' | 'fullPage'>('default');
   /**
-   * On phones each row is a card, with each cell's `data-title` beside its value, or above it in cells `_below`.
+   * On phones each row is a card: the row's head or a cell `_title` comes first, with a cell `_tag` at its end; then
+   * pairs of `data-title` and value in two columns. A cell `_below` takes a line of its own, a `_beside` one has its
+   * title beside its value, and of a `_plain` one it is only spoken.
    */
   readonly transformToCards = input(false, { transform: booleanAttribute });
+  /** A phone offers the order of the cards. */
+  readonly sortsCards = input(false, { transform: booleanAttribute });
   /** For grids wider than the page: they scroll in a box of their own, past their first column and their head. */
   readonly fixedColumn = input(false, { transform: booleanAttribute });
   /** For hundreds of rows: the columns' widths as a grid template, so that a change lays out its own row only. */
