@@ -63,8 +63,36 @@ test('a page that cannot be loaded leads back to a menu that works @phone', asyn
   await expect(page.getByRole('heading', { name: 'My account' })).toBeVisible();
 });
 
+test('the second click of a double click on the menu presses nothing on the new page @phone', async ({ page }) => {
+  await page.emulateMedia({ reducedMotion: 'reduce' });
+  await arrive(page, 'parent');
+  await homeMenu(page).getByRole('link', { name: 'Homework' }).click();
+  // At the place of the item there is a piece of homework now.
+  await expect(page.getByRole('button', { name: /\w/ }).first()).toBeVisible();
+  const presses = await page.evaluateHandle(() => {
+    const heard: Event[] = [];
+    document.addEventListener('click', (event) => heard.push(event));
+    return heard;
+  });
+  for (const clickCount of [2, 1]) {
+    await page.mouse.down({ clickCount });
+    await page.mouse.up({ clickCount });
+    expect(await presses.evaluate(({ length }) => length)).toBe(2 - clickCount);
+  }
+});
+
 test.describe('in a wide window', () => {
   const parked = (page: Page) => homeMenu(page).getByRole('link', { name: 'Main menu' });
+
+  test('a page takes a press as soon as it can be seen, while the menu still moves to its edge', async ({ page }) => {
+    await arrive(page, 'employee');
+    await homeMenu(page).getByRole('link', { name: 'Homework' }).click();
+    const seen = await page.waitForFunction(() => {
+      const shown = document.querySelector('ui-view > homework');
+      return shown && { takesPress: shown.contains(document.elementFromPoint(1200, 400)) };
+    });
+    expect(await seen.jsonValue()).toEqual({ takesPress: true });
+  });
 
   test('the keyboard alone opens a page, comes back and turns to the other half', async ({ page }) => {
     await arrive(page, 'employee');

@@ -10,6 +10,7 @@ import { MenuItem, MenuLogo, Role } from '../../core/session/login-context';
 import { Resettable, RestoreService } from '../../core/session/restore-service';
 import { StorageService } from '../../core/session/storage-service';
 import { UserService } from '../../core/session/user-service';
+import { PressGuard } from '../../ui/forms/press-guard';
 import { MenuEvent, MenuTimeline, createMenuConfig, createMenuEventNames } from './menu-config';
 import { MenuLinkType, buildMenuStateLinks } from './menu-links';
 import { PersonKeeper } from './person-keeper';
@@ -44,10 +45,10 @@ export class MenuService implements Resettable {
   private readonly _sessionStorage = inject(StorageService).sessionStorage;
   private readonly _userService = inject(UserService);
   private readonly _personKeeper = inject(PersonKeeper);
+  private readonly _pressGuard = inject(PressGuard);
   /** The menu whose second half is open. */
   private _turned: MenuSet | null = null;
-  /** The move that the circle has set out with, until it has ended one way or another. */
-  private _way: object | null = null;
+  private _currentWay: object | null = null;
 
   readonly config = createMenuConfig();
   readonly eventsName = createMenuEventNames();
@@ -162,7 +163,7 @@ export class MenuService implements Resettable {
     this._blockedTransitionService.leave(() => this._goHome());
   }
 
-  /** Keeps the page from taking clicks while the given animation runs. */
+  /** Keeps the menu, and a page that leaves, from taking clicks while the given animation runs. */
   wrapperEnabled<A extends unknown[], R>(operation: (...args: A) => Promise<R>): (...args: A) => Promise<R> {
     return async (...args) => {
       const { classList } = document.documentElement;
@@ -207,6 +208,16 @@ export class MenuService implements Resettable {
     return new Promise((end) => setTimeout(() => end(goOn()), delayConstantsService.WAIT_END_OF_STATE_ANIMATION_OUT));
   }
 
+  /** The move that the circle has set out with, until it has ended one way or another; meanwhile the old page rests. */
+  private get _way(): object | null {
+    return this._currentWay;
+  }
+
+  private set _way(way: object | null) {
+    this._currentWay = way;
+    document.documentElement.classList.toggle('_leaving', !!way);
+  }
+
   private get _isInLearnerPages(): boolean {
     return this._routeClassService.rootStateName === 'student';
   }
@@ -221,6 +232,7 @@ export class MenuService implements Resettable {
 
   /** The way that was asked for last counts. */
   private _setOut(isMenuIn: boolean): object {
+    this._pressGuard.skipSecondPress();
     this._routeClassService.isMenuIn = isMenuIn;
     return (this._way = {});
   }
