@@ -88,6 +88,6 @@ describe('BReportCard', () => {
     const element = open([day('11/11/2026', 'Art')], { readonly: true });
     expect(element.querySelector('._main')).toBeNull();
     expect(element.querySelector<HTMLInputElement>('[type=checkbox]')!.disabled).toBe(true);
-    expect(element.querySelector('textarea')!.readOnly).toBe(true);
+    expect(element.querySelector('textarea, [type=text]')).toBeNull();
   });
 });
