@@ -24,7 +24,6 @@ if (!arePackagesInstalled()) {
   const { status } = spawnSync('npm', ['ci', '--no-audit', '--no-fund', '--loglevel=error'], {
     stdio: ['ignore', 'inherit', 'inherit'],
     shell: process.platform === 'win32',
-    timeout: 10 * 60_000,
   });
   if (status !== 0) {
     console.error('The packages could not be installed. Is the package registry within reach?');

@@ -53,6 +53,12 @@ export class Stage {
     return page;
   }
 
+  /** From now on the window has a phone's line in a place with little signal: 1.6 Mbit/s, and 150 ms to each answer. */
+  async useSlowLine(page: Page): Promise<void> {
+    const line = { offline: false, latency: 150, downloadThroughput: 200_000, uploadThroughput: 200_000 };
+    await this._devTools.get(page)!.send('Network.emulateNetworkConditions', line);
+  }
+
   /** The browser's own counters, after it has freed what it can. */
   async counters(page: Page): Promise<Record<string, number>> {
     const devTools = this._devTools.get(page)!;

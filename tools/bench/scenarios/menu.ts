@@ -53,7 +53,32 @@ function tapToTitle(page: Page, item: string, title: string): Promise<number> {
   );
 }
 
-/** The circular menu: what is seen of its movements, the time from a tap to the new title, and what many moves leave. */
+/** A place of the page that the menu never covers. */
+const ASIDE = { x: 1200, y: 400 };
+
+/** Milliseconds from a tap on an item until its page can be seen, and from then until a press on the page reaches it. */
+function tapToPress(page: Page, item: string): Promise<{ seen: number; usable: number }> {
+  return page.evaluate(
+    ([selector, { x, y }]) =>
+      new Promise<{ seen: number; usable: number }>((done) => {
+        const shownPage = () => document.querySelector('app-root > ui-view > *');
+        const before = shownPage();
+        const start = performance.now();
+        let seen = 0;
+        const look = () => {
+          const now = performance.now() - start;
+          if (!seen && shownPage() && shownPage() !== before) seen = now;
+          if (seen && shownPage()!.contains(document.elementFromPoint(x, y))) done({ seen, usable: now - seen });
+          else requestAnimationFrame(look);
+        };
+        document.querySelector<HTMLElement>(selector)!.click();
+        requestAnimationFrame(look);
+      }),
+    [item, ASIDE] as const,
+  );
+}
+
+/** The circular menu: what is seen of its movements, the times from a tap to its page, and what many moves leave. */
 export const scenario: Scenario = async (stage) => {
   const page = await stage.arrive(await stage.openSchool(), 'employee', '/', { reducedMotion: 'no-preference' });
   await page.evaluate(() => {
@@ -80,12 +105,29 @@ export const scenario: Scenario = async (stage) => {
     }
   }
 
+  const presses: { seen: number; usable: number }[] = [];
+  for (let round = 0; round < ROUNDS; round++) {
+    presses.push(await tapToPress(page, '._homework > a'));
+    await rest(page);
+    await page.locator('._homework > a').click();
+    await rest(page);
+  }
+
   const redrawn = async () => (await stage.counters(page))['RecalcStyleCount'];
   const atRest = await redrawn();
   await page.waitForTimeout(3000);
   return [
     ...Object.entries(frames).flatMap(([kind, list]) => smoothness(`It ${kind}`, list)),
     time('Tap to title', titles.slice(1), 100),
+    time(
+      'Tap until the page can be seen',
+      presses.map(({ seen }) => seen),
+    ),
+    time(
+      'From then until a press on it works',
+      presses.map(({ usable }) => usable),
+      100,
+    ),
     { name: 'Pictures drawn anew in three seconds at rest', value: (await redrawn()) - atRest, aim: 0 },
     ...(await stage.leftBehind(page, MOVES, 'moves', async (move) => {
       await page.locator(['._homework > a', '._calendar > a', '._timetable > a'][move % 3]).click();

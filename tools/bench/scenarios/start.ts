@@ -19,12 +19,16 @@ export const scenario: Scenario = async (stage) => {
     return measure(page).finally(() => page.close());
   }
 
-  // The three are measured in turn, so that a slower spell of the machine falls on all of them.
-  const runs: Record<'bare' | 'login' | 'home', number>[] = [];
+  // They are measured in turn, so that a slower spell of the machine falls on all of them.
+  const runs: Record<'bare' | 'login' | 'slowLine' | 'home', number>[] = [];
   for (let run = 0; run <= RUNS; run++) {
     runs.push({
       bare: await inNewWindow(bare, measureStart),
       login: await inNewWindow(school, measureStart),
+      slowLine: await inNewWindow(school, async (page) => {
+        await stage.useSlowLine(page);
+        return measureStart(page);
+      }),
       home: await inNewWindow(school, measureDemo),
     });
   }
@@ -39,6 +43,7 @@ export const scenario: Scenario = async (stage) => {
       unit: 'times',
       aim: 1.5,
     },
+    time('The same on a slow line', times('slowLine'), 1800),
     time('Tap on a demo role until home can be used', times('home')),
     ...(await inNewWindow(school, (page) => weighFirstLoad(page, stage.client))),
   ];
