@@ -17,6 +17,9 @@ export class PressGuard {
   private _isSecondTap = false;
   private _keyPressedAt = -Infinity;
 
+  /** The button or link pressed last. On Apple's devices it has no focus that would tell. */
+  pressed: Element | null = null;
+
   constructor() {
     const onDown = (event: PointerEvent) => this._onDown(event);
     const onClick = (event: MouseEvent) => this._onClick(event);
@@ -62,6 +65,7 @@ export class PressGuard {
   }
 
   private _onClick(event: MouseEvent): void {
+    this.pressed = event.target instanceof Element ? event.target.closest('a, button, [tabindex]') : null;
     const isByPointer = event.detail > 0;
     // The client's own code opens files and downloads in this way.
     if (!isByPointer && !event.isTrusted) return;

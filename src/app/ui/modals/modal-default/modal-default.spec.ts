@@ -314,9 +314,10 @@ describe('dialogs', () => {
     expect(ids()).toEqual([]);
   });
 
-  it('takes the focus and gives it back to the opener', async () => {
+  // Apple's browsers give no focus to a button that is clicked.
+  it.each(['focus', 'click'] as const)('takes the focus and gives it back to the opener: %s', async (use) => {
     const opener = document.body.appendChild(document.createElement('button'));
-    opener.focus();
+    opener[use]();
     show('modal-words');
     await drawn();
     expect(document.activeElement?.getAttribute('role')).toBe('dialog');
