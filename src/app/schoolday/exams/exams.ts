@@ -102,6 +102,6 @@ export class Exams {
   }
 
   protected download(): void {
-    void this.downloading.run(() => this.service.downloadExamTimetablePDF(this._userService.user!.shownLearner!.id));
+    void this.downloading.run(() => this.service.downloadExamTimetablePDF(this.service.loading.learnerId!));
   }
 }
