@@ -50,6 +50,7 @@ export class ChildChoice implements Resettable {
       this.callOff();
       return;
     }
+    if (child === this.coming) return;
     this._chosen = child;
     await this._load
       .run(
