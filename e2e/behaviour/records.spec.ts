@@ -27,12 +27,15 @@ test('behaviour is recorded for one learner of the search, after a refusal too @
   school.refuse('Quorvel.BehaviourWrite', 'Not today');
   await button(page, 'Save behaviour').click();
   await expect(page.getByText('Not today')).toBeVisible();
+  const learner = school.school.learners.find(({ forename, surname }) => `${forename} ${surname}` === name)!;
+  const learners = [{ id: learner.id, behaviour_points: 77, behaviour_count: 77 }];
+  school.answer('Quorvel.Learners', { jsonrpc: '2.0', id: '1', result: { success: true, learners } });
   await button(page, 'Save behaviour').press('Enter');
   await expect(page).toHaveURL(/behaviour\/search/);
+  await expect(page.locator('b-student-search').nth(1)).toContainText('77');
 
-  const { id } = school.school.learners.find(({ forename, surname }) => `${forename} ${surname}` === name)!;
   const record = {
-    learner_ids: [id],
+    learner_ids: [learner.id],
     type_ids: [3],
     points: 2,
     location_id: 2,

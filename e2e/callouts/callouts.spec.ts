@@ -49,7 +49,7 @@ test("a callout rings in a colleague's browser, is attended, and its sender sees
   school.refuse('Quorvel.EmployeeCalloutAttending', 'Not now.');
   await callout.getByRole('button', { name: 'Attend' }).click();
   await seeToast(colleague, 'Not now.');
-  school.delay('Quorvel.EmployeeCallouts', 300);
+  school.refuse('Quorvel.EmployeeCallouts', 'No list now.');
   await callout.getByRole('button', { name: 'Attend' }).dblclick();
   await expect(callout.getByRole('button')).toHaveCount(0);
   expect(sent(school, 'EmployeeCalloutAttending')).toHaveLength(2);

@@ -120,8 +120,10 @@ test('the team decides, prints and exports @phone', async ({ page, school }) => 
   await choose(details, 'Status', 'Closed');
   expect(await downloadOf(page, () => button(details, 'Print').click())).toMatch(/^childprotection/);
   await refused(page, school, 'ChildProtectionReferralUpdate', () => button(details, 'Save').click());
+  const reports = sent(school, 'Status').length;
   await button(details, 'Save').click();
   await expect(rows(page).first()).toContainText('Closed');
+  await expect.poll(() => sent(school, 'Status').length).toBeGreaterThan(reports);
   expect(sent(school, 'ChildProtectionReferralUpdate')[1]).toEqual({
     id: '5',
     status_id: '3',

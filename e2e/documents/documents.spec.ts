@@ -2,7 +2,7 @@ import { documentsOf } from '../../demo-school/documents.ts';
 import { barriers } from '../barriers.ts';
 import { choose, pickLearners } from '../choose.ts';
 import { type Page, arrive, expect, homeMenu, test } from '../journey.ts';
-import { button, onMonday, openDemo, rows, seeToast, sent, switchChild } from '../schoolday/day.ts';
+import { button, onMonday, openDemo, reply, rows, seeToast, sent, switchChild } from '../schoolday/day.ts';
 
 onMonday();
 
@@ -39,6 +39,23 @@ test("a parent opens a child's documents, and never sees them under another chil
   await switchChild(page, isMobile, 'Amara', 'Isaac');
   await expect(rows(page)).toHaveCount(5);
   expect(sent(school, 'Documents')).toHaveLength(2);
+});
+
+test('a new document is there at the next visit, and a refused reading keeps the list', async ({ page, school }) => {
+  await arrive(page, 'parent', '/#!/documents');
+  await expect(rows(page)).toHaveCount(5);
+  const visit = async (text: string) => {
+    await page.goto('/#!/account');
+    await expect(page.getByRole('heading', { name: 'My account' })).toBeVisible();
+    await page.goto('/#!/documents');
+    await expect(rows(page)).toHaveText([new RegExp(text)]);
+  };
+  school.answer('Quorvel.Documents', reply({ documents: [{ id: 9, summary: 'Swimming', attachments: [] }] }));
+  await visit('Swimming');
+  school.refuse('Quorvel.Documents', 'The cabinet is locked.');
+  await visit('Swimming');
+  await seeToast(page, 'The cabinet is locked.');
+  await expect(rows(page)).toHaveCount(1);
 });
 
 test('documents that are refused lead home', async ({ page, school }) => {

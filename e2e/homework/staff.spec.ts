@@ -227,7 +227,10 @@ test("a colleague's list is forgotten with the page, and late details open nothi
   await arrive(page, 'employee', LIST);
   await page.getByRole('banner').getByRole('button', { name: 'Helen Marsh' }).click();
   await page.getByRole('combobox', { name: 'Teacher' }).fill('Okoro');
+  school.delay('Quorvel.Homework', 1000);
   await page.getByRole('option', { name: 'Daniel Okoro' }).click();
+  await expect(page.locator('homework-sheet b-loader')).toBeVisible();
+  await expect(rows(page)).toHaveCount(0);
   await expect(rows(page).first()).toContainText('Maths');
   await expect(button(rows(page).first(), /^Edit/)).toBeDisabled();
 

@@ -41,8 +41,13 @@ export class RecordWriter {
     return () => this._openDrafts.delete(draft);
   }
 
-  /** Settles when the record is written; its detention is a matter of its own. */
+  /** Settles when the record is written; its detention is a matter of its own, as are the points in the search. */
   async write(record: NewRecord): Promise<void> {
+    await this._write(record);
+    if (!record.isInRegister) this._studentsService.students.readAgain(mapToIds(record.learners)).catch(reportFault);
+  }
+
+  private async _write(record: NewRecord): Promise<void> {
     const { values } = record.draft;
     const ids = mapToIds(record.learners);
     const registerId = record.isInRegister ? this._registersService.register?.id : undefined;

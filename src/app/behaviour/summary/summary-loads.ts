@@ -1,6 +1,5 @@
 import { Injectable, inject } from '@angular/core';
 import { PersonRef } from '../../core/session/person-ref';
-import { UserService } from '../../core/session/user-service';
 import { RegistersService } from '../../schoolday/services/registers-service';
 import { personLoad } from '../../screens/services/load-for-person';
 import { BehaviourDataService } from '../services/behaviour-data-service';
@@ -19,15 +18,13 @@ export const summaryLoads = {
 export class SummaryLoads {
   private readonly _behaviourDataService = inject(BehaviourDataService);
   private readonly _registersService = inject(RegistersService);
-  private readonly _userService = inject(UserService);
 
-  /** Gives whose records are now held. A family's achievements are fetched once; staff always see them afresh. */
+  /** Gives whose records are now held. */
   async load(kind: RecordKind, person: PersonRef): Promise<{ learnerId: string | null }> {
     // Staff who look at no learner ask for the records of nobody.
     const learnerId = person.kind === 'learner' ? person.id : null;
-    const isKept = kind === 'achievement' && !this._userService.user?.activeStudent && this.held(kind, learnerId);
     await Promise.all([
-      isKept || this.fetch(kind, learnerId),
+      this.fetch(kind, learnerId),
       this._behaviourDataService.loadLookups(),
       // They name the parts of the lessons' charts.
       kind === 'behaviour' && this._registersService.getRegisterCodes(),

@@ -1,9 +1,9 @@
 import { Injectable, inject } from '@angular/core';
 import { Latest } from '../../core/flow/latest';
 import { RequestService } from '../../core/request/request-service';
-import { DemoModeService } from '../../core/session/demo-mode-service';
 import { Resettable, RestoreService } from '../../core/session/restore-service';
 import { UserService } from '../../core/session/user-service';
+import { sameId } from '../../core/utilities/same-id';
 import { EmployeeRecord, TeachersService } from '../../people/services/teachers-service';
 import { DownloadableDocument } from '../../ui/files/downloadable-document';
 import { CalloutItem, newestOf, withFirst } from './callout-records';
@@ -11,7 +11,6 @@ import { CalloutItem, newestOf, withFirst } from './callout-records';
 /** The callouts that the user has sent and received. */
 @Injectable({ providedIn: 'root' })
 export class CalloutService implements Resettable {
-  private readonly _demoModeService = inject(DemoModeService);
   private readonly _requestService = inject(RequestService);
   private readonly _teachersService = inject(TeachersService);
   private readonly _userService = inject(UserService);
@@ -45,8 +44,9 @@ export class CalloutService implements Resettable {
     );
   }
 
-  employee(id: CalloutItem['from_employee_id']): EmployeeRecord | undefined {
-    return this._employees.get(id);
+  employee(id: CalloutItem['from_employee_id']): Pick<EmployeeRecord, 'forename' | 'surname'> | undefined {
+    const own = this._userService.user?.data;
+    return this._employees.get(id) ?? (sameId(id, own?.id) ? own : undefined);
   }
 
   getCalloutsFromDB(): Promise<{ sent?: CalloutItem[] | null; received?: CalloutItem[] | null }> {
@@ -68,8 +68,11 @@ export class CalloutService implements Resettable {
     return this._requestService.getData('callout', 'employee_callout_create', { message });
   }
 
-  attend(id: CalloutItem['id']): Promise<unknown> {
-    return this._requestService.getData('callout', 'employee_callout_attending', { id });
+  /** The row names the user as soon as the school has accepted, whatever another reading would bring. */
+  async attend(id: CalloutItem['id']): Promise<void> {
+    await this._requestService.getData('callout', 'employee_callout_attending', { id });
+    const attending_employee_id = this._userService.user?.data.id;
+    this.received &&= this.received.map((one) => (one.id === id ? { ...one, attending_employee_id } : one));
   }
 
   export(from_date: string, until_date: string): Promise<{ result: DownloadableDocument }> {
@@ -82,19 +85,7 @@ export class CalloutService implements Resettable {
   }
 
   async addNewReceivedCallout(id: unknown): Promise<void> {
-    const fresh = await this._fetchReceived(id);
+    const fresh = (await this.getCalloutsFromDB()).received?.find((callout) => callout.id === id);
     if (fresh && this.received) this.received = withFirst(this.received, fresh);
-  }
-
-  async updateReceivedCallouts(id: CalloutItem['id']): Promise<void> {
-    const fresh = await this._fetchReceived(id);
-    if (!fresh || !this.received) return;
-    // The demo's list never changes.
-    const taken = this._demoModeService.isDemoMode && { attending_employee_id: this._userService.user?.data.id };
-    this.received = this.received.map((callout) => (callout.id === id ? { ...fresh, ...taken } : callout));
-  }
-
-  private async _fetchReceived(id: unknown): Promise<CalloutItem | undefined> {
-    return (await this.getCalloutsFromDB()).received?.find((callout) => callout.id === id);
   }
 }

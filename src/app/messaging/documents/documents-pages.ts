@@ -6,7 +6,7 @@ import { learnerLoad, loadForLearner } from '../../screens/services/load-for-per
 import { PageFrame } from '../../screens/shared/page-frame/page-frame';
 
 const TOKEN = 'documentsPrepService';
-const keptLoad = learnerLoad(TOKEN, ({ get, person }) => get(DocumentsService).getDocuments(person.id));
+const keptLoad = learnerLoad(TOKEN, ({ get, person }) => get(DocumentsService).openDocuments(person.id));
 const freshLoad = learnerLoad(TOKEN, ({ get, person }) => get(DocumentsService).getDocumentsDataFromDb(person.id));
 
 /** The documents of the learner whose data the pages show. */

@@ -69,8 +69,9 @@ export class FcmActionsService {
       case 'employeecallout.new':
         return this._newCallout(data);
       case 'employeecallout.attending':
-        if (specificsOf(data)) this._dialogs.tell('EVENT.EMPLOYEE_ATTENDING', data.body || undefined);
-        return;
+        if (!specificsOf(data)) return;
+        void this._leads.updateCallouts();
+        return this._dialogs.tell('EVENT.EMPLOYEE_ATTENDING', data.body || undefined);
       case 'employeecallout.sound':
         return this._ring();
     }

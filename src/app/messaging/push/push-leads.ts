@@ -1,5 +1,6 @@
 import { Injectable, inject } from '@angular/core';
 import { StateService } from '@uirouter/angular';
+import { reportFault } from '../../core/faults/faults';
 import { PushData } from '../../core/push/push-layer';
 import { RouteClassService } from '../../core/routing/route-class-service';
 import { UserService } from '../../core/session/user-service';
@@ -46,6 +47,11 @@ export class PushLeads {
         : { label: 'CALLOUT.REFRESH_CALLOUT', run: () => this._calloutService.addNewReceivedCallout(callout_id) };
     };
     return { label: leadFromHere().label, run: () => leadFromHere().run() };
+  }
+
+  /** The open list of callouts is to say who is coming. */
+  async updateCallouts(): Promise<void> {
+    if (this._isOn(CALLOUTS)) await this._calloutService.load().catch(reportFault);
   }
 
   /** To the sign-in form of the saved school that a message is for. */

@@ -1,12 +1,13 @@
 import { Component, inject, input } from '@angular/core';
 import { reportFault } from '../../core/faults/faults';
-import { Latest } from '../../core/flow/latest';
+import { Answer } from '../../core/flow/answer';
 import { I18nPipe } from '../../core/i18n/i18n-pipe';
 import { RoleFlagsService } from '../../core/session/role-flags-service';
 import { UserService } from '../../core/session/user-service';
 import { loadForPerson } from '../../screens/services/load-for-person';
 import { ClosePage } from '../../screens/shared/close-page';
 import { SlSimpleTabs } from '../../screens/shared/sliders/sl-simple-tabs/sl-simple-tabs';
+import { Awaits } from '../../ui/layout/awaits';
 import { DeviceService } from '../../ui/layout/device-service';
 import { UiPageContainer } from '../../ui/layout/ui-page-container/ui-page-container';
 import { ModalDefaultService } from '../../ui/modals/modal-default-service';
@@ -18,7 +19,7 @@ import { TEvents } from './t-events';
 /** The list of events: the user's own, or on a learner's pages that learner's. */
 @Component({
   selector: 'events-sheet',
-  imports: [ClosePage, I18nPipe, SlSimpleTabs, TEvents, UiPageContainer],
+  imports: [Awaits, ClosePage, I18nPipe, SlSimpleTabs, TEvents, UiPageContainer],
   template: `
     @if (isStaffPage && deviceService.isMobileScreen()) {
       <sl-simple-tabs [list]="tabs" [index]="askedTab" (onChange)="selectTab(tabs.indexOf($event.tab))" />
@@ -37,7 +38,7 @@ import { TEvents } from './t-events';
         <button sheetHead closePage></button>
       }
       @if (events() && service.events; as list) {
-        <t-events [events]="list" [nextState]="nextState" />
+        <t-events [awaits]="coming" [events]="list" [nextState]="nextState" />
       }
       @if (canAdd) {
         <button sheetBar type="button" class="button _main" (click)="openEventCreatingModal()">
@@ -53,9 +54,9 @@ export class EventsSheet {
   private readonly _isEmployee = inject(RoleFlagsService).isEmployee;
   private readonly _isLearnerPage = !!inject(UserService).user?.activeStudent;
   private readonly _own = ownDialogs();
-  private readonly _tabLoad = new Latest();
-  private _comingTab = 0;
 
+  /** The tab that was pressed last, until its list has come. */
+  protected readonly coming = new Answer<number, unknown>((tab) => this.service.fetchOwnEvents(tab === 1));
   protected readonly deviceService = inject(DeviceService);
   protected readonly service = inject(ParentsEveningService);
   protected readonly isStaffPage = this._isEmployee && !this._isLearnerPage;
@@ -83,13 +84,12 @@ export class EventsSheet {
 
   /** A phone's tabs have moved before the list has come, and move back if it does not. */
   protected get askedTab(): number {
-    return this._tabLoad.isRunning ? this._comingTab : this.shownTab;
+    return this.coming.isRunning ? this.coming.asked! : this.shownTab;
   }
 
   protected selectTab(tab: number): void {
     if (tab === this.askedTab) return;
-    this._comingTab = tab;
-    this._tabLoad.run(() => this.service.fetchOwnEvents(tab === 1)).catch(reportFault);
+    this.coming.ask(tab).catch(reportFault);
   }
 
   protected openEventCreatingModal(): void {

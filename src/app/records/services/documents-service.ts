@@ -1,4 +1,5 @@
 import { Injectable, inject } from '@angular/core';
+import { reportFault } from '../../core/faults/faults';
 import { RequestService } from '../../core/request/request-service';
 import { Resettable, RestoreService } from '../../core/session/restore-service';
 import { AttachmentsService } from '../../ui/files/attachments-service';
@@ -50,12 +51,24 @@ export class DocumentsService implements Resettable {
       'documents_data',
       params,
     );
-    return (this.documents[learnerId] = reply.documents ?? []);
+    // The same list, for a page may be showing it.
+    const documents = (this.documents[learnerId] ??= []);
+    documents.splice(0, documents.length, ...(reply.documents ?? []));
+    return documents;
   }
 
   /** Asks only for a learner whose documents have not come yet. */
   async getDocuments(learnerId: string): Promise<LearnerDocument[]> {
     return this.documents[learnerId] ?? this.getDocumentsDataFromDb(learnerId);
+  }
+
+  /** For whoever enters the page: the kept list at once, and in it what is new as soon as that has come. */
+  async openDocuments(learnerId: string): Promise<LearnerDocument[]> {
+    const kept = this.documents[learnerId];
+    const fresh = this.getDocumentsDataFromDb(learnerId);
+    if (!kept) return fresh;
+    fresh.catch(reportFault);
+    return kept;
   }
 
   getDocumentDataFromDb(documentId: string | number, identifier: string): Promise<{ result: DownloadableDocument }> {

@@ -1,4 +1,5 @@
 import { Injectable, inject } from '@angular/core';
+import { Latest } from '../../core/flow/latest';
 import { Resettable, RestoreService } from '../../core/session/restore-service';
 import { ActiveStudent as Profile } from '../../core/session/user-models';
 import { UserService } from '../../core/session/user-service';
@@ -7,6 +8,8 @@ import { UserService } from '../../core/session/user-service';
 @Injectable({ providedIn: 'root' })
 export class PrTeacherService implements Resettable {
   private readonly _userService = inject(UserService);
+  /** Runs while a page loads for another teacher; the list before, which is not theirs, gives way to the loader. */
+  readonly turning = new Latest();
   data: { currentTeacher: Profile | null } = { currentTeacher: null };
 
   constructor() {

@@ -1,5 +1,6 @@
 import { reportFault } from '../../../core/faults/faults';
-import { Latest } from '../../../core/flow/latest';
+import { Answer } from '../../../core/flow/answer';
+import { isEqual } from '../../../core/utilities/is-equal';
 import { Id } from '../marks/marksheet-records';
 import { BankChoice, BankParams, CommentBankResult } from './comment-bank-service';
 
@@ -10,24 +11,25 @@ type Filters = BankChoice['filters'];
  * choices and lists are as they were; an answer that a later choice has overtaken is dropped.
  */
 export class BankCascade {
-  private readonly _latest = new Latest();
-  private _asked?: Filters;
+  private readonly _answer = new Answer((filters: Filters) => this._ask(paramsOf(filters)));
 
   constructor(
     readonly choice: BankChoice,
     private readonly _ask: (params: BankParams) => Promise<CommentBankResult>,
     /** Gets the answer for an area, and an empty one for a step above. */
     private readonly _take: (answer: CommentBankResult, isSameArea: boolean) => void,
-  ) {}
+  ) {
+    this.drop();
+  }
 
   /** What the selects show: the choice that is being asked for, else the one that counts. */
   get shown(): Filters {
-    return this._latest.isRunning ? this._asked! : this.choice.filters;
+    return this._answer.asked!;
   }
 
   /** The comments last taken are those of the area shown. */
   get hasArea(): boolean {
-    return this.shown.area !== null && isSame(this.shown, this.choice.filters);
+    return this.shown.area !== null && this._answer.isCurrent;
   }
 
   get params(): BankParams {
@@ -47,24 +49,20 @@ export class BankCascade {
   }
 
   drop(): void {
-    this._latest.drop();
+    this._answer.take(this.choice.filters, {});
   }
 
-  private _walk(filters: Filters): Promise<unknown> {
-    this._asked = filters;
-    const take = (answer: CommentBankResult) => {
-      const lists = this.choice.filtersResults;
-      const isSameArea = isSame(filters, this.choice.filters);
-      this.choice.filters = filters;
-      if (filters.subject === null) lists.subjects = answer.subjects ?? [];
-      if (filters.area === null) lists.areas = (filters.subject !== null && answer.areas) || [];
-      this._take(filters.area === null ? {} : answer, isSameArea);
-    };
-    return this._latest.run(() => this._ask(paramsOf(filters)), take).catch(reportFault);
+  private async _walk(filters: Filters): Promise<void> {
+    if (!(await this._answer.ask(filters).catch(reportFault))) return;
+    const answer = this._answer.value!;
+    const lists = this.choice.filtersResults;
+    const isSameArea = isEqual(filters, this.choice.filters);
+    this.choice.filters = filters;
+    if (filters.subject === null) lists.subjects = answer.subjects ?? [];
+    if (filters.area === null) lists.areas = (filters.subject !== null && answer.areas) || [];
+    this._take(filters.area === null ? {} : answer, isSameArea);
   }
 }
-
-const isSame = (a: Filters, b: Filters) => a.year === b.year && a.subject === b.subject && a.area === b.area;
 
 function paramsOf(filters: Filters): BankParams {
   const chosen = Object.entries(filters).filter(([, id]) => id !== null);

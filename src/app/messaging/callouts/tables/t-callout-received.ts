@@ -27,10 +27,7 @@ export class TCalloutReceived {
     return !callout.acknowledged && !this.rows.responderOf(callout);
   }
 
-  /** The button rests until the row names who is coming, or it could be pressed once more. */
   protected attend(callout: CalloutItem): void {
-    void this.attending.of(callout).run(() => this._calloutService.attend(callout.id), {
-      done: () => this._calloutService.updateReceivedCallouts(callout.id),
-    });
+    void this.attending.of(callout).run(() => this._calloutService.attend(callout.id));
   }
 }

@@ -3,6 +3,7 @@ import { reportFault } from '../../../core/faults/faults';
 import { Action } from '../../../core/flow/action';
 import { Latest } from '../../../core/flow/latest';
 import { I18nPipe } from '../../../core/i18n/i18n-pipe';
+import { StatusService } from '../../../core/session/status-service';
 import { joinName } from '../../../core/utilities/join-name';
 import { TeachersService } from '../../../people/services/teachers-service';
 import { DateFilter } from '../../../ui/dates/date-filter';
@@ -42,6 +43,7 @@ export class TChildProtectionManage implements OnDestroy {
   private readonly _childProtectionService = inject(ChildProtectionService);
   private readonly _modalDefaultService = inject(ModalDefaultService);
   private readonly _own = ownDialogs();
+  private readonly _statusService = inject(StatusService);
   private readonly _teachersService = inject(TeachersService);
   private readonly _opening = new Latest();
   private _employees = new Map<string, StaffMember>();
@@ -105,6 +107,8 @@ export class TChildProtectionManage implements OnDestroy {
     const onSave = (decision: Decision) => {
       Object.assign(row, { acknowledged: decision.acknowledged, status_id: decision.status_id });
       this._getManageReferrals({ isFirst: false });
+      // The menu counts those that wait.
+      void this._statusService.uploadStatus(0);
     };
     this._opening
       .run(

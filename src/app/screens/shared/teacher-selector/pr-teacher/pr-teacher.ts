@@ -1,5 +1,6 @@
 import { Component, inject, input, output } from '@angular/core';
 import { AnchorUISref, StateService, UISref } from '@uirouter/angular';
+import { reportFault } from '../../../../core/faults/faults';
 import { I18nPipe } from '../../../../core/i18n/i18n-pipe';
 import { RouteClassService } from '../../../../core/routing/route-class-service';
 import { PermissionService } from '../../../../core/session/permission-service';
@@ -73,8 +74,9 @@ export class PrTeacher {
     if (this.ownChoice()) return void this.ownChoice()!.onPick(teacher);
     this._prTeacherService.currentTeacher = teacher;
     const list = LISTS[this._routeClassService.firstPartOfCurrentState];
+    const open = () => this._stateService.go(list, {}, { reload: list });
     // What the page shows belongs to the teacher before.
-    if (list) void this._stateService.go(list, {}, { reload: list });
+    if (list) this._prTeacherService.turning.run(open).catch(reportFault);
     else this.teacherChange.emit();
   }
 
