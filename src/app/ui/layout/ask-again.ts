@@ -1,4 +1,4 @@
-import { Component, input } from '@angular/core';
+import { Component, ElementRef, inject, input } from '@angular/core';
 import { Answer } from '../../core/flow/answer';
 import { reportFault } from '../../core/faults/faults';
 import { I18nPipe } from '../../core/i18n/i18n-pipe';
@@ -15,10 +15,13 @@ import { UiEmpty } from './ui-empty/ui-empty';
   `,
 })
 export class AskAgain {
+  private readonly _element = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
   readonly answer = input.required<Answer<any, unknown>>();
 
   protected ask(): void {
     const answer = this.answer();
+    // The button goes, and the focus would go to the top of the page.
+    this._element.closest<HTMLElement>('[tabindex]')?.focus({ preventScroll: true });
     answer.ask(answer.asked).catch(reportFault);
   }
 }
