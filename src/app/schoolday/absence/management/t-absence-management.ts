@@ -85,7 +85,7 @@ export class TAbsenceManagement {
     );
   }
 
-  protected showAddActivityModal({ learner_id }: AbsenceEntry): void {
+  protected showAddActivityModal({ learner_id, learner }: AbsenceEntry): void {
     const onAdd = (notes: string) =>
       new Action().run(
         () => this.service.getAbsenceManagementLogActivity(learner_id, notes),
@@ -94,7 +94,7 @@ export class TAbsenceManagement {
     this._modalDefaultService.showModalWithTemplates(
       'modal-activity-log',
       { onAdd },
-      { title: 'ABSENCE_MANAGEMENT.ACTIVITY_LOG' },
+      { title: 'ABSENCE_MANAGEMENT.ACTIVITY_LOG', about: learner?.fullName },
     );
   }
 
