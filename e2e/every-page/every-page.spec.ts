@@ -4,7 +4,7 @@ import type { ListedPage } from '../../tools/list-pages.ts';
 import { barriers } from '../barriers.ts';
 import { type Page, arrive, expect, test } from '../journey.ts';
 import { followRequests, hasMainAction, hiddenActions, overflow, strayWords } from './faults.ts';
-import { addressOf, declaredVisits, listedPages } from './visits.ts';
+import { addressOf, declaredVisits, featuresOf, inBatches, listedPages, pagesOf, visitsOf } from './visits.ts';
 
 test.use({ contextOptions: { reducedMotion: 'reduce' } });
 
@@ -18,7 +18,6 @@ const FURTHER_WINDOWS = [
 ];
 /** These start the client afresh when their window shrinks to a phone's. */
 const NEVER_NARROWED = /^(profiles|student\.assessment)\./;
-const PAGES_OF_A_JOURNEY = 8;
 const TIME_FOR_A_VISIT = 20_000;
 const TIME_TO_PARK = 3_000;
 
@@ -49,13 +48,7 @@ async function faultsOf(page: Page, mood: Mood | undefined): Promise<unknown[]> 
 }
 
 function visitAll(pages: ListedPage[], account: DemoAccount | undefined, [claim, mood]: (typeof moods)[number]): void {
-  const names = new Set(pages.map(({ state }) => state.replace(/^student\.(?=.)/, '').split('.')[0]));
-
-  test(`the ${account ?? 'stranger'}'s pages ${claim}: ${[...names].join(', ')}`, async ({
-    page,
-    school,
-    expectError,
-  }) => {
+  test(`the ${account ?? 'stranger'}'s pages ${claim}: ${featuresOf(pages)}`, async ({ page, school, expectError }) => {
     // Each fault is told once, under the place where it was first met.
     const faults = new Map<string, string>();
     let place = 'the start';
@@ -68,9 +61,7 @@ function visitAll(pages: ListedPage[], account: DemoAccount | undefined, [claim,
     school.clock = new Date(2026, 10, 9, 11, 15);
     await page.clock.setSystemTime(school.clock);
     school.mood = mood;
-    const visits = pages
-      .flatMap((listed) => (declaredVisits[listed.state]?.(school.school) ?? [{}]).map((visit) => ({ listed, visit })))
-      .filter(({ visit }) => !account || (visit.accounts?.includes(account) ?? true));
+    const visits = visitsOf(pages, account, school.school);
     test.setTimeout(test.info().timeout + visits.length * TIME_FOR_A_VISIT);
     page.setDefaultTimeout(TIME_FOR_A_VISIT);
     await page.setViewportSize(PHONE);
@@ -115,22 +106,8 @@ function visitAll(pages: ListedPage[], account: DemoAccount | undefined, [claim,
   });
 }
 
-/** Loading the client costs as much as several visits, so small features share a journey. */
-function inBatches(pages: ListedPage[]): ListedPage[][] {
-  const batches: ListedPage[][] = [];
-  for (const listed of pages) {
-    const last = batches.at(-1);
-    if (last && (last.length < PAGES_OF_A_JOURNEY || last.at(-1)!.feature === listed.feature)) last.push(listed);
-    else batches.push([listed]);
-  }
-  return batches;
-}
-
 for (const account of [undefined, ...demoAccounts]) {
-  const pages = listedPages.filter(({ isPublic, roles }) =>
-    account ? !isPublic && roles.includes(account) : isPublic,
-  );
-  for (const batch of inBatches(pages)) for (const mood of moods) visitAll(batch, account, mood);
+  for (const batch of inBatches(pagesOf(account))) for (const mood of moods) visitAll(batch, account, mood);
 }
 
 test('visits are declared only for pages that exist', () => {

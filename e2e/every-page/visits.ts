@@ -5,6 +5,8 @@ import type { DemoAccount } from '../../demo-school/accounts.ts';
 import type { School } from '../../demo-school/school.ts';
 import type { ListedPage } from '../../tools/list-pages.ts';
 
+const PAGES_OF_A_JOURNEY = 8;
+
 /** One way to see a page. */
 export interface Visit {
   /** In place of the usual values: a learner of the school for `studentId` and `learnerId`, else 1. */
@@ -46,4 +48,30 @@ export function addressOf({ pattern, needs }: ListedPage, { params = {} }: Visit
     .replace(/\{(\w+)[^}]*\}|:(\w+)/g, (_, braced, plain) => encodeURIComponent(values[braced ?? plain] ?? '1'));
   const query = new URLSearchParams(Object.entries(params).filter(([name]) => !needs.includes(name)));
   return `/#!${path}${query.size ? `?${query}` : ''}`;
+}
+
+/** Those that an account may see, or a stranger. */
+export const pagesOf = (account?: DemoAccount): ListedPage[] =>
+  listedPages.filter(({ isPublic, roles }) => (account ? !isPublic && roles.includes(account) : isPublic));
+
+export function visitsOf(pages: ListedPage[], account: DemoAccount | undefined, school: School) {
+  return pages
+    .flatMap((listed) => (declaredVisits[listed.state]?.(school) ?? [{}]).map((visit) => ({ listed, visit })))
+    .filter(({ visit }) => !account || (visit.accounts?.includes(account) ?? true));
+}
+
+/** For the title of a journey. */
+export function featuresOf(pages: ListedPage[]): string {
+  return [...new Set(pages.map(({ state }) => state.replace(/^student\.(?=.)/, '').split('.')[0]))].join(', ');
+}
+
+/** Loading the client costs as much as several visits, so small features share a journey. */
+export function inBatches(pages: ListedPage[]): ListedPage[][] {
+  const batches: ListedPage[][] = [];
+  for (const listed of pages) {
+    const last = batches.at(-1);
+    if (last && (last.length < PAGES_OF_A_JOURNEY || last.at(-1)!.feature === listed.feature)) last.push(listed);
+    else batches.push([listed]);
+  }
+  return batches;
 }

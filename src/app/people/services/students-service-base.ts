@@ -44,7 +44,7 @@ export abstract class StudentsServiceBase implements Resettable {
   intakeGroup!: FilterEntry[];
   admissionGroup!: FilterEntry[];
   private _selectedStudents!: LearnerRecord[];
-  private _selectedIds: { of: LearnerRecord[]; count: number; ids: Set<string> } | null = null;
+  private _selectedIds: { count: number; ids: Set<string> } | null = null;
   private _userDefinedGroups!: SchoolGroup[];
 
   protected constructor(name: string) {
@@ -82,13 +82,14 @@ export abstract class StudentsServiceBase implements Resettable {
 
   set selectedStudents(students: LearnerRecord[] | null) {
     this._selectedStudents = students ?? [];
+    this._selectedIds = null;
   }
 
   /** As quick for two thousand learners as for two; lists ask it for each of their rows. */
   isSelected(id: string): boolean {
-    const of = this._selectedStudents;
-    if (this._selectedIds?.of !== of || this._selectedIds.count !== of.length) {
-      this._selectedIds = { of, count: of.length, ids: new Set(mapToIds(of)) };
+    const selected = this._selectedStudents;
+    if (this._selectedIds?.count !== selected.length) {
+      this._selectedIds = { count: selected.length, ids: new Set(mapToIds(selected)) };
     }
     return this._selectedIds.ids.has(id);
   }
@@ -114,7 +115,7 @@ export abstract class StudentsServiceBase implements Resettable {
   }
 
   clearSelectedStudents(): void {
-    this._selectedStudents = [];
+    this.selectedStudents = [];
   }
 
   clearStudents(): void {

@@ -1,5 +1,5 @@
 import { Component, ElementRef, inject } from '@angular/core';
-import { reportFault } from '../../../core/faults/faults';
+import { Action } from '../../../core/flow/action';
 import { I18nPipe } from '../../../core/i18n/i18n-pipe';
 import { ConfigService } from '../../../core/session/config-service';
 import { DemoModeService } from '../../../core/session/demo-mode-service';
@@ -20,7 +20,7 @@ import { MarksheetService } from '../marksheet-service';
           <option value="csv">.csv</option>
           <option value="tsv">.tsv</option>
         </select>
-        <button type="button" class="button" (click)="exportMarksheetDoc(format.value)">
+        <button type="button" class="button" [busy]="exporting" (click)="exportMarksheetDoc(format.value)">
           {{ 'ACTION_WORD.EXPORT' | i18n }}
         </button>
       </div>
@@ -41,6 +41,7 @@ export class FStudentMarksheets {
   private readonly _element = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
   private readonly _notificationService = inject(NotificationService);
   protected readonly marksheetService = inject(MarksheetService);
+  protected readonly exporting = new Action();
   protected readonly canExport = !inject(ConfigService).isPhoneShellEnv;
 
   protected submit(): void {
@@ -72,7 +73,8 @@ export class FStudentMarksheets {
   }
 
   protected exportMarksheetDoc(extension: string): void {
-    if (!this._wrongField && !this.marksheetService.findWrongInGrid()) this._download(extension).catch(reportFault);
+    if (!this._wrongField && !this.marksheetService.findWrongInGrid())
+      void this.exporting.run(() => this._download(extension));
     else void this._notificationService.showErrorNotification({ text: 'FORM_FIELD.FILL_FIELDS_CORRECTLY' });
   }
 
