@@ -261,7 +261,10 @@ test('Back asks before marks or a half-made club are lost', async ({ page }) => 
   const name = dialog(page, 'Club').getByLabel('Name');
   await name.fill('Gardening');
   await page.goBack();
+  await expect(name).toBeHidden();
+  await page.goBack();
   await button(page, 'No').click();
+  await button(page, 'Next').click();
   await expect(name).toHaveValue('Gardening');
 });
 

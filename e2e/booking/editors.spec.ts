@@ -87,6 +87,7 @@ test('a manager adds and retires resources @phone', async ({ page, school }) => 
 test('Back leaves a dialog without a question once what was typed there is saved', async ({ page, school }) => {
   await openBooking(page, school);
   await page.goto('/#!/noticeboard/list');
+  await expect(page).toHaveTitle(/Noticeboard/);
   await page.goto(LIST);
   await unfold(page);
   await button(page, 'Manage resources').click();
@@ -95,8 +96,9 @@ test('Back leaves a dialog without a question once what was typed there is saved
   await button(editor, 'Add resource').click();
   await told(page, 'Resource added');
   await page.goBack();
-  await expect(page).toHaveURL(/noticeboard/);
   await expect(page.getByRole('dialog')).toHaveCount(0);
+  await page.goBack();
+  await expect(page).toHaveURL(/noticeboard/);
 });
 
 test('a manager makes a category, fills it and deletes it @phone', async ({ page, school }) => {

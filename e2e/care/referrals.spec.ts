@@ -56,8 +56,8 @@ test('Back asks before a half-written referral is lost @phone', async ({ page })
   await expect(page).toHaveURL(/childprotection/);
   await page.goBack();
   await button(question, 'Yes').click();
-  await expect(page).toHaveURL(/noticeboard/);
-  await expect(page.getByRole('dialog')).toHaveCount(0);
+  await expect(details).toBeHidden();
+  await expect(page).toHaveURL(/childprotection/);
 });
 
 test('a referral written without a connection is saved once there is one', async ({ page, school, expectError }) => {

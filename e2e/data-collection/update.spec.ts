@@ -220,14 +220,16 @@ test('a child’s record is corrected by keyboard alone, and a week of meals mus
   expect(change).toHaveProperty('family_contacts.0.priority', 2);
 });
 
-test('Back takes the form’s dialogs along', async ({ page }) => {
+test('Back closes a dialog of the form before it leaves the page', async ({ page }) => {
   await arrive(page, 'parent');
   await page.goto(UPDATE);
   await button(page, 'Move').click();
   await expect(page.getByLabel('Postcode')).toBeVisible();
   await page.goBack();
-  await expect(page).not.toHaveURL(/data-collection/);
   await expect(page.getByRole('dialog')).toHaveCount(0);
+  await expect(page).toHaveURL(/data-collection/);
+  await page.goBack();
+  await expect(page).not.toHaveURL(/data-collection/);
 });
 
 test('edits outlive turning the phone, and the back link asks first @phone-only', async ({ page, school }) => {

@@ -193,8 +193,11 @@ test('Back takes the answers, their question and a form to fill in away with the
   await pressOn(button(row(page, TRIP), /^View/));
   await pressOn(button(dialog(page, 'View form'), 'Delete'));
   await expect(button(page, 'Yes')).toBeVisible();
+  for (const left of [1, 0]) {
+    await page.goBack();
+    await expect(page.getByRole('dialog')).toHaveCount(left);
+  }
   await page.goBack();
-  await expect(page.getByRole('dialog')).toHaveCount(0);
   await pressOn(button(page.locator('t-personal-forms'), 'The new timetable'));
   await expect(page.locator('f-quiz')).toBeVisible();
   await page.goBack();

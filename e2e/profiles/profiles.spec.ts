@@ -59,8 +59,11 @@ test('a teacher writes comments from the bank within the limit, and is asked bef
   await page.getByRole('button', { name: 'No' }).click();
   await expect(next).toHaveValue('Lost');
 
-  // The way back still leads to the group's list, and the bank stays behind.
+  // Back closes the bank first, and then leads to the group's list.
   await page.getByRole('button', { name: 'Comment bank: Next steps' }).click();
+  await expect(page.getByRole('dialog')).toBeVisible();
+  await page.goBack();
+  await expect(page.getByRole('dialog')).toBeHidden();
   await page.goBack();
   await page.getByRole('button', { name: 'Yes' }).click();
   await expect(next).toBeHidden();

@@ -127,7 +127,7 @@ test('a register that is saved after the way back to the list is no longer overd
   const released = new Promise<void>((resolve) => (release = resolve));
   await page.route(/Quorvel\.RegisterWrite$/, (route) => released.then(() => route.fallback()));
   await save(page).click();
-  await page.goBack();
+  await page.goto(`/#!/registers?date=${DAY}`);
   await expect(lesson(page, '9X/Sc, Period 1')).toContainText('Overdue');
   release();
   await expect(page.getByText('Register saved')).toBeVisible();
@@ -146,7 +146,7 @@ test('a register that is saved late takes no other day away from whoever waits f
   await toSummary(page).click();
   const answerSave = await hold(/Quorvel\.RegisterWrite$/);
   await save(page).click();
-  await page.goBack();
+  await page.goto(`/#!/registers?date=${DAY}`);
   await page.getByRole('button', { name: 'Nov 9, 2026' }).click();
   const answerList = await hold(/Quorvel\.Registers$/);
   await dialog(page, 'Calendar').getByRole('button', { name: 'Tuesday, 10 November 2026' }).click();
@@ -194,7 +194,7 @@ test('a register that the school refuses leaves the teacher at home, and dialogs
   await lesson(page, '10X/Sc, Period 3').click();
   await page.getByRole('button', { name: 'Mark everyone' }).click();
   await expect(dialog(page, 'Marks')).toBeVisible();
-  await page.goBack();
+  await page.goto(`/#!/registers?date=${DAY}`);
   await expect(lesson(page, '10X/Sc, Period 3')).toBeVisible();
   await expect(page.getByRole('dialog')).toBeHidden();
 

@@ -166,6 +166,9 @@ test('Back asks before it drops an unsaved plan, also after the plan was viewed'
   await expect(tables(page)).toHaveCount(10);
   await expect(page).toHaveURL(/plan/);
   await page.getByRole('button', { name: 'View', exact: true }).click();
+  await page.getByRole('dialog').getByLabel('Hide photos').waitFor();
+  await page.goBack();
+  await expect(page.getByRole('dialog')).toBeHidden();
   await page.goBack();
   await question.getByRole('button', { name: 'Yes' }).click();
   await expect(page).toHaveURL(/marks/);

@@ -99,6 +99,8 @@ test("a club, a form and a parents' evening each write to their own people, and 
     await features['Progress evening'].handOver();
     await expect(candidates(page).first()).toBeVisible();
     await page.goBack();
+    await expect(page.getByRole('dialog')).toHaveCount(0);
+    await page.goBack();
     await expect(button(page.locator('b-event-details'), 'Message')).toBeVisible();
     await page.goto(MAILBOX);
     await expectFreshMessage('After: nothing');

@@ -8,6 +8,7 @@ import { NotificationService } from '../../ui/notifications/notification-service
 import { OVERTAKEN, isTold, reportFault } from '../faults/faults';
 import { loadMessageFormat } from '../i18n/message-format-interpolation';
 import { LanguageService } from '../i18n/language-service';
+import { trackHistory } from '../routing/history-place';
 import { PageData } from '../routing/page-state';
 import { PageStates } from '../routing/page-states';
 import { PageTitle } from '../routing/page-title';
@@ -23,6 +24,7 @@ import { UserService } from '../session/user-service';
 /** What every move between pages passes: who may enter, the page's title and classes, and the menu of a new person. */
 export function installTransitionHooks(): void {
   const { globals, stateService, transitionService, urlService } = inject(UIRouter);
+  const isBack = trackHistory(inject(UIRouter));
   const authService = inject(AuthService);
   const blockedTransitionService = inject(BlockedTransitionService);
   const configService = inject(ConfigService);
@@ -84,6 +86,14 @@ export function installTransitionHooks(): void {
       });
   }
 
+  /** The browser's Back closes the uppermost dialog first, as on a phone. */
+  function closesDialog(): boolean {
+    const { top } = modalDefaultService;
+    if (!top || top.params?.staysOver || !isBack()) return false;
+    modalDefaultService.handleOf(top).turnDown();
+    return true;
+  }
+
   /** Work that is not saved holds every move that would lose it, but the client's own way to the login page. */
   function isHeld(transition: Transition): boolean {
     const { name } = transition.to();
@@ -96,14 +106,17 @@ export function installTransitionHooks(): void {
       behind.forEach((entry) => modalDefaultService.handleOf(entry).cancel());
       return stateService.go(name!, transition.params());
     });
-    // After Back the page gets its entry in the history again, so that the one before it is not overwritten.
-    const address = transition.options().source === 'url' && globals.$current.url?.format(globals.params);
-    if (address) urlService.url(address, false);
     return true;
   }
 
   const mayMove = (transition: Transition) => {
-    if (isHeld(transition)) return false;
+    const isFromUrl = transition.options().source === 'url';
+    if ((isFromUrl && closesDialog()) || isHeld(transition)) {
+      // After Back the page gets its entry in the history again, so that the one before it is not overwritten.
+      const address = isFromUrl && globals.$current.url?.format(globals.params);
+      if (address) urlService.url(address, false);
+      return false;
+    }
     if (isPublic(dataOf(transition))) return true;
     return authService.isAuthenticated ? checkAccess(transition) : stateService.target('login');
   };
