@@ -1,6 +1,7 @@
 import { readFile } from 'node:fs/promises';
 import { LARGE_MARKSHEET } from '../../demo-school/answers/marksheets.ts';
 import { fullName } from '../../demo-school/school.ts';
+import { choose } from '../choose.ts';
 import { arrive, expect, test } from '../journey.ts';
 import { WRITE, button, chooseArea, field, ownMarksheet, sentTo } from './marksheet-page.ts';
 
@@ -35,8 +36,12 @@ test('a teacher types, fills, sorts and saves, then completes and exports', asyn
   await field(page, `Report comment: ${names[4]}`).press('Alt+ArrowDown');
   await chooseArea(page);
   await page.getByLabel('listens well').check();
+  await choose(page, 'Area', 'Working habits');
+  await expect(page.getByLabel('listens well')).toBeChecked();
+  await page.getByLabel('a confident start').check();
   await button(page, 'Confirm').click();
-  const comment = ` ${names[4].split(' ')[0]} listens well and asks good questions.`;
+  const forename = names[4].split(' ')[0];
+  const comment = ` ${forename} listens well and asks good questions. ${forename} has made a confident start.`;
   await expect(field(page, `Report comment: ${names[4]}`)).toHaveValue(comment);
 
   await button(page, 'Test (of 60)').click();
