@@ -65,7 +65,23 @@ export function lessonsOfDay(date: string, { timetable }: School): Lesson[] {
   return timetable.filter((entry) => entry.day === place).map((entry) => lessonOn(entry, day));
 }
 
-/** The day's lessons and bookings together. */
+/** The room of the day's last lesson, which has moved because its room is closed. */
+export function closureOn(date: string, school: School): Booking | undefined {
+  const lesson = lessonsOfDay(date, school).at(-1);
+  return (
+    lesson && {
+      id: null,
+      resource_id: placeOf(lesson, school).teacher.roomId,
+      employee_id: null,
+      date,
+      start_time: timeText(lesson.start),
+      end_time: timeText(lesson.end),
+      information: 'Heating repairs',
+    }
+  );
+}
+
+/** The day's lessons, bookings and closures together. */
 export function takenOn(date: string, school: School): Booking[] {
   const lessons = lessonsOfDay(date, school).map((lesson): Booking => {
     const { group, teacher, roomId } = placeOf(lesson, school);
@@ -81,7 +97,8 @@ export function takenOn(date: string, school: School): Booking[] {
       timetable_entry_id: lesson.registerId,
     };
   });
-  return [...lessons, ...bookedOn(date, school)];
+  const closure = closureOn(date, school);
+  return [...lessons, ...bookedOn(date, school), ...(closure ? [closure] : [])];
 }
 
 export function isFree(resourceId: string, start: string, end: string, taken: Booking[]): boolean {

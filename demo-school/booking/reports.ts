@@ -1,7 +1,7 @@
 import { dateFromText } from '../dates.ts';
 import { findById, type School } from '../school.ts';
 import { timetableDay } from '../timetable.ts';
-import { daysFrom, lessonsOfDay, placeOf, takenOn, type Booking } from './days.ts';
+import { closureOn, daysFrom, lessonsOfDay, placeOf, takenOn, type Booking } from './days.ts';
 import { resourcesOf } from './resources.ts';
 
 const isSchoolDay = (date: string) => timetableDay(dateFromText(date)) !== null;
@@ -20,20 +20,22 @@ export function changesOn(date: string, school: School): object {
       new_rooms: roomName(roomId),
     };
   });
-  // The day's last lesson has moved because its room is closed.
-  const last = lessonsOfDay(date, school).at(-1);
-  const closures = (last ? [last] : []).map((lesson) => {
-    const { start, end } = findById(school.periods, lesson.periodId)!;
-    const room = roomName(placeOf(lesson, school).teacher.roomId);
-    return { room, reason: 'Heating repairs', start_time: start, end_time: end };
-  });
+  const closures = [closureOn(date, school)]
+    .filter((closure) => !!closure)
+    .map((closure) => ({
+      room: roomName(closure.resource_id),
+      reason: closure.information,
+      start_time: closure.start_time,
+      end_time: closure.end_time,
+    }));
   return { date, closures, changes };
 }
 
 /** Every lesson and every booking counts as one period. */
 export function usageBetween(first: string, last: string, school: School): object[] {
   const days = daysFrom(first, last, 1, 366).filter(isSchoolDay);
-  const taken = days.flatMap((day) => takenOn(day, school));
+  // A room that is closed is used by nobody.
+  const taken = days.flatMap((day) => takenOn(day, school)).filter((use) => use.employees ?? use.employee_id);
   const percent = (count: number) => Math.round((100 * count) / (days.length * school.periods.length || 1));
   const userOf = (use: Booking) => use.employees ?? findById(school.employees, use.employee_id)!.shortName;
   const count = (uses: Booking[]) => {

@@ -59,6 +59,25 @@ test('a teacher books for herself, within the time that is free', async ({ page,
   expect(sent(school, 'ResourceReservationCreate')[0]).not.toHaveProperty('repeat');
 });
 
+test('no free room, and a filter that finds nothing, say so @phone', async ({ page, school }) => {
+  await openBooking(page, school);
+  await grid(page).waitFor();
+  await page.locator('._reservation-item._movable').first().click();
+  school.answer('Quorvel.TimetableEntryAvailableRooms', { jsonrpc: '2.0', id: '1', result: { success: true } });
+  await button(page, 'Move').click();
+  const form = page.locator('f-resource-reservation-move');
+  await expect(form.getByText('No room is free')).toBeVisible();
+  await expect(button(form, 'Move')).toBeDisabled();
+  await button(form, 'Cancel').click();
+
+  await button(page, 'Show more filters').click();
+  await page.getByLabel('Resource name').fill('zzz');
+  await expect(page.getByText('Nothing found')).toBeVisible();
+  await button(page.locator('t-resource-reservations'), 'Clear filters').click();
+  await expect(page.getByLabel('Resource name')).toHaveValue('');
+  await expect(page.locator('._resource').first()).toBeVisible();
+});
+
 test('a lesson moves only to a chosen room, and the office reads of it', async ({ page, school }) => {
   await openBooking(page, school);
   await grid(page).waitFor();

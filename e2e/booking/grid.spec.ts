@@ -1,3 +1,4 @@
+import { bookedOn } from '../../demo-school/booking/days.ts';
 import { barriers } from '../barriers.ts';
 import { choose } from '../choose.ts';
 import { expect, test } from '../journey.ts';
@@ -207,6 +208,57 @@ test('a deletion that is answered after the tab was left and opened again takes 
   await expect(booking(page, 'Reading hour')).toBeVisible();
   release();
   await expect(booking(page, 'Reading hour')).toHaveCount(0);
+});
+
+test('the free rest of a period is booked alone, and each press on two bookings takes the next @phone', async ({
+  page,
+  school,
+}) => {
+  const date = '2026-11-09';
+  const book = (start_time: string, end_time: string, information: string, person: number) =>
+    bookedOn(date, school.school).push({
+      id: information,
+      resource_id: '1003',
+      employee_id: school.school.employees[person].id,
+      ...{ date, start_time, end_time, information },
+    });
+  book('08:55', '09:20', 'Set-up', 1);
+  book('11:05', '12:05', 'Moved lesson', 1);
+  book('11:05', '12:05', 'Choir', 0);
+  await openGrid(page, school);
+
+  const period = cellOf(page, 'Camera kit', 'Period 1');
+  await expect(period).toHaveAccessibleName('Period 1, 08:55 - 09:50, partly taken');
+  const free = await pointIn(period, 90);
+  await page.mouse.click(free.x, free.y);
+  await expect(dialog(page).getByRole('combobox', { name: 'From' })).toHaveText('09:20');
+  await answer(page, 'Cancel');
+  await settled(page);
+
+  await expect(booking(page, 'Choir')).toHaveAccessibleName(/^Choir, .*, 11:05 - 12:05, booked more than once$/);
+  const { x, y } = await pointIn(booking(page, 'Choir'));
+  for (const name of ['Choir', 'Moved lesson', 'Choir']) {
+    await page.mouse.click(x, y);
+    await expect(tooltip(page)).toContainText(name);
+  }
+});
+
+test('a page that was left open over night goes on to the new day, but not under a form', async ({ page, school }) => {
+  await openGrid(page, school);
+  const look = () => page.evaluate(() => dispatchEvent(new Event('focus')));
+  await cellOf(page, 'Camera kit', 'Period 3').click();
+  await expect(dialog(page)).toContainText('Book Camera kit on 09/11/2026');
+  school.clock = new Date(2026, 10, 10, 7, 50);
+  await page.clock.setSystemTime(school.clock);
+  await look();
+  await expect(page.getByText('Not today', { exact: true })).toBeVisible();
+  await answer(page, 'Cancel');
+  await look();
+  await expect(button(page, 'Tuesday Nov 10, 2026')).toBeVisible();
+  await settled(page);
+  await cellOf(page, 'Camera kit', 'Period 3').click();
+  await answer(page, 'Reserve');
+  await expect.poll(() => sent(school, 'ResourceReservationCreate')).toMatchObject([{ date: '2026-11-10' }]);
 });
 
 test('under a dialog the grid follows neither mouse nor keys', async ({ page, school }) => {

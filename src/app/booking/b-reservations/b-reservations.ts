@@ -1,4 +1,4 @@
-import { Component, inject, signal } from '@angular/core';
+import { Component, DestroyRef, NgZone, inject, signal, viewChild } from '@angular/core';
 import { I18nPipe } from '../../core/i18n/i18n-pipe';
 import { appStore } from '../../core/store/app-store';
 import { formats } from '../../ui/dates/date-formats';
@@ -11,8 +11,9 @@ import { BSelectResourceReservationDate } from '../date-bar/b-select-resource-re
 import { StblSettingsMenu } from '../grid/stbl-settings-menu/stbl-settings-menu';
 import { TResourceReservationsSkeleton } from '../grid/t-resource-reservations-skeleton/t-resource-reservations-skeleton';
 import { TResourceReservations } from '../grid/t-resource-reservations/t-resource-reservations';
+import { ModalDefaultService } from '../../ui/modals/modal-default-service';
 import { TableAction } from '../services/booking-records';
-import { setAPIDate, setCategories, setDescription, setFilter } from '../store/stbl-ui';
+import { ensureReservationApiDate, setAPIDate, setCategories, setDescription, setFilter } from '../store/stbl-ui';
 import { DayLoads } from './day-loads';
 import { GridSettings } from './grid-settings';
 import { ReservationDialogs } from './reservation-dialogs';
@@ -21,6 +22,9 @@ import { ShownDay } from './shown-day';
 
 /** How long the filter panel takes to fold. */
 const FOLD_MS = { phone: 200, wide: 300 };
+
+/** How often an open page asks whether midnight has passed. */
+const LOOK_MS = 60_000;
 
 /** The Bookings tab: the day's grid, its date bar and its filter panel. */
 @Component({
@@ -42,7 +46,11 @@ const FOLD_MS = { phone: 200, wide: 300 };
 })
 export class BReservations {
   private readonly _deviceService = inject(DeviceService);
+  private readonly _modalDefaultService = inject(ModalDefaultService);
   private readonly _saves = inject(ReservationSaves);
+  private readonly _zone = inject(NgZone);
+  private readonly _grid = viewChild(TResourceReservations);
+  private readonly _life = new AbortController();
 
   protected readonly day = inject(ShownDay);
   protected readonly loads = inject(DayLoads);
@@ -50,6 +58,18 @@ export class BReservations {
   protected readonly dialogs = inject(ReservationDialogs);
   protected readonly isSidebarCollapsed = signal(true);
   protected readonly isSidebarAnimating = signal(false);
+
+  constructor() {
+    const look = () => this._zone.run(() => this._lookAgain());
+    const { signal } = this._life;
+    this._zone.runOutsideAngular(() => {
+      document.addEventListener('visibilitychange', look, { signal });
+      window.addEventListener('focus', look, { signal });
+      const timer = setInterval(look, LOOK_MS);
+      signal.addEventListener('abort', () => clearInterval(timer));
+    });
+    inject(DestroyRef).onDestroy(() => this._life.abort());
+  }
 
   /** The day and the filter only change in the store; the loads follow from there. */
   onActionSubmit({ type, payload }: TableAction): void {
@@ -63,6 +83,8 @@ export class BReservations {
       case 'resetFilter':
         return void appStore.dispatch(setFilter({ description: '', categories: [] }));
       case 'createReservation':
+        // A press on a period of yesterday only leads to today. What was selected keeps its day, and the form names it.
+        if (!payload.onSuccessCallback && this._lookAgain()) return;
         return this.dialogs.openResourceReservationModal(payload);
       case 'deleteReservation':
         return this.dialogs.openConfirmDeleteModal(payload.reservation, payload.onDeleteSuccess);
@@ -79,6 +101,12 @@ export class BReservations {
       default:
         console.warn('unknown action is dispatched', type, payload);
     }
+  }
+
+  /** A page that was left open over night goes on to the new day, but not under a form or a selection. */
+  private _lookAgain(): boolean {
+    if (document.hidden || this._modalDefaultService.length || this._grid()?.hasSelection) return false;
+    return this.day.apiDate() !== ensureReservationApiDate();
   }
 
   protected toggleLeftSide(): void {

@@ -49,6 +49,8 @@ export class DayLoads {
   /** Takes the place of a load of this kind that still waits. */
   schedule(kind: Kind, delay = 0): void {
     clearTimeout(this._timers[kind]);
+    // From now on the grid shows what may have changed.
+    if (!delay) this.isBusy.set(true);
     if (!this._destroyRef.destroyed) this._timers[kind] = setTimeout(() => void this._load(kind), delay);
   }
 

@@ -58,7 +58,7 @@ export class FResourceReservationControls {
     this._send({ type: 'categoryChange', payload: categories });
   }
 
-  protected clear(): void {
+  clear(): void {
     clearTimeout(this._nameTimer);
     this.description = '';
     this.chosen = [];

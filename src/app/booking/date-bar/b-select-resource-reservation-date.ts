@@ -22,16 +22,21 @@ import { StblDate } from '../store/stbl-ui';
     >
       <svg-use name="next" class="_turns previous" />
     </button>
-    <button
-      type="button"
-      class="button _quiet"
-      aria-haspopup="dialog"
-      aria-live="polite"
-      [attr.aria-disabled]="isLoading() || null"
-      (click)="choose()"
-    >
-      {{ date()?.displayString }}
-    </button>
+    <div>
+      <button
+        type="button"
+        class="button _quiet"
+        aria-haspopup="dialog"
+        aria-live="polite"
+        [attr.aria-disabled]="isLoading() || null"
+        (click)="choose()"
+      >
+        {{ date()?.displayString }}
+      </button>
+      @if (date()?.isChanged) {
+        <small>{{ 'RESOURCE_BOOKING.NOT_TODAY' | i18n }}</small>
+      }
+    </div>
     <button
       type="button"
       class="icon-button"
@@ -50,10 +55,30 @@ import { StblDate } from '../store/stbl-ui';
     }
 
     // As wide for every day, so that the arrows stay under the finger.
-    .button {
+    div {
+      position: relative;
       flex: 0 1 15.5rem;
       inline-size: 15.5rem;
+    }
+
+    .button {
+      inline-size: 100%;
       padding-inline: var(--s1);
+    }
+
+    // Below the day, on its button.
+    small {
+      position: absolute;
+      inset: auto 0 0.125rem;
+      color: var(--amber);
+      font-size: var(--t-note);
+      line-height: 1;
+      text-align: center;
+      pointer-events: none;
+    }
+
+    .button:has(+ small) {
+      padding-block-end: var(--s3);
     }
 
     .previous {

@@ -16,17 +16,21 @@ import { ResourceReservationService } from '../services/resource-reservation-ser
   template: `
     <form #form novalidate (submit)="submit($event, form)">
       <div class="modal__body">
-        <b-select
-          name="room"
-          placeholder="-"
-          itemValue="resource_id"
-          label="RESOURCE_BOOKING.SELECT_ROOM"
-          [isRequired]="true"
-          [isSearchable]="false"
-          [isDisabled]="loading.isRunning"
-          [items]="rooms"
-          [(value)]="roomId"
-        />
+        @if (rooms?.length === 0) {
+          <p role="status">{{ 'RESOURCE_BOOKING.NO_ROOM_FREE' | i18n }}</p>
+        } @else {
+          <b-select
+            name="room"
+            placeholder="-"
+            itemValue="resource_id"
+            label="RESOURCE_BOOKING.SELECT_ROOM"
+            [isRequired]="true"
+            [isSearchable]="false"
+            [isDisabled]="loading.isRunning"
+            [items]="rooms"
+            [(value)]="roomId"
+          />
+        }
         @if (loading.isRunning) {
           <b-loader />
         }
@@ -35,7 +39,12 @@ import { ResourceReservationService } from '../services/resource-reservation-ser
         <button type="button" class="button _quiet" [disabled]="loading.isRunning" (click)="onCancel()()">
           {{ 'ACTION_WORD.CANCEL' | i18n }}
         </button>
-        <button type="submit" class="button _main" [disabled]="loading.isRunning" [busy]="moving">
+        <button
+          type="submit"
+          class="button _main"
+          [disabled]="loading.isRunning || rooms?.length === 0"
+          [busy]="moving"
+        >
           {{ 'ACTION_WORD.MOVE' | i18n }}
         </button>
       </div>
@@ -51,7 +60,8 @@ export class FResourceReservationMove implements OnInit {
 
   protected readonly loading = new Latest();
   protected readonly moving = new Action();
-  protected rooms: AvailableRoom[] = [];
+  /** None until the school has answered. */
+  protected rooms: AvailableRoom[] | null = null;
   protected roomId: AvailableRoom['resource_id'] | null = null;
 
   ngOnInit(): void {
@@ -65,7 +75,7 @@ export class FResourceReservationMove implements OnInit {
 
   protected submit(event: Event, form: HTMLFormElement): void {
     event.preventDefault();
-    const room = this.rooms.find(({ resource_id }) => resource_id === this.roomId);
+    const room = this.rooms?.find(({ resource_id }) => resource_id === this.roomId);
     if (room) void this.moving.run(() => this.onSubmit()(room));
     else form.checkValidity();
   }

@@ -5,7 +5,7 @@ import { sameId } from '../../core/utilities/same-id';
 import { TeachersService } from '../../people/services/teachers-service';
 import { BDateTimeSelect } from '../../ui/dates/b-date-time-select/b-date-time-select';
 import { formats } from '../../ui/dates/date-formats';
-import { dayjs, readAnyDate } from '../../ui/dates/dates';
+import { dayjs, formatDate, readAnyDate } from '../../ui/dates/dates';
 import { BInputContainer } from '../../ui/forms/b-input-container/b-input-container';
 import { WithFloatLabel } from '../../ui/forms/with-float-label';
 import { ModalHandle } from '../../ui/modals/modal-handle';
@@ -25,6 +25,12 @@ import { staffName } from './staff-name';
       display: grid;
       grid-template-columns: repeat(2, minmax(0, 1fr));
       gap: var(--s3);
+    }
+
+    .day {
+      margin: 0;
+      color: var(--amber);
+      font-weight: 700;
     }
   `,
 })
@@ -49,6 +55,8 @@ export class FResourceReservation implements OnInit {
   protected timeFrom = '';
   protected timeUntil = '';
   protected firstDay = '';
+  /** Said only when it is not today, which is easily overlooked. */
+  protected otherDay = '';
   protected choice!: RepeatChoice;
 
   ngOnInit(): void {
@@ -56,6 +64,7 @@ export class FResourceReservation implements OnInit {
     this.timeFrom = dayjs(timeFrom).format(formats.apiDateTime);
     this.timeUntil = dayjs(timeUntil).format(formats.apiDateTime);
     this.firstDay = dayjs(timeFrom).format(formats.apiDate);
+    if (!dayjs(timeFrom).isSame(dayjs(), 'day')) this.otherDay = formatDate(timeFrom, 'EEEE d MMMM');
     this.choice = new RepeatChoice(this.repeatOptions() ?? []);
   }
 

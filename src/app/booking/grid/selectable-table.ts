@@ -1,5 +1,6 @@
 import { STBL_MODE_KEYS } from './config/static-table-cfg';
 import { GridHost } from './grid-host';
+import { getOverlaps } from './model/day-layout';
 import { TableData } from './model/table-data';
 import { GridSelection } from './selection/grid-selection';
 import { Press, isFinger, isPrimary, longPress, pointOf, tap, vibrate } from './selection/pointer-input';
@@ -32,7 +33,7 @@ export class SelectableTable {
     const { signal } = this._life;
     this._view = new TableView(wrapper, translate);
     const { table } = this._view;
-    this._focus = new GridFocus(table, () => this._data.ui.apiDate);
+    this._focus = new GridFocus(table);
     this._buttons = new ResourceButtons(table, translate, send, signal);
     this._selection = new GridSelection(
       {
@@ -58,6 +59,10 @@ export class SelectableTable {
     const resizes = new ResizeObserver(() => this._selection.reposition());
     resizes.observe(root);
     signal.addEventListener('abort', () => resizes.disconnect());
+  }
+
+  get hasSelection(): boolean {
+    return !!this._selection.target;
   }
 
   /** Another table ends a selection: its place, its neighbours or its booking may be others now. */
@@ -92,13 +97,23 @@ export class SelectableTable {
     return isFinger(press) ? press.touches.length <= 1 : press.timeStamp - this._lastTouch > ECHO_MS;
   }
 
-  private _targetAt(pressed: Element): ActiveTarget | undefined {
+  /** With the `x` of a press: of several bookings in one place each press takes the next, for they hide each other. */
+  private _targetAt(pressed: Element, x?: number): ActiveTarget | undefined {
     const { selectors, accessors } = this._host.config;
     const element = pressed.closest<HTMLElement>(Object.values(selectors).join());
     const resource = element?.isConnected && accessors.getResourceFromElement(element);
     if (!resource || this._isLoading || this._host.hasDialog()) return undefined;
     const reservation = accessors.getReservationFromElement(element);
-    if (reservation) return { kind: 'reservation', element, resource, reservation };
+    if (reservation) {
+      const last = this._selection.target;
+      const here = x === undefined ? [] : getOverlaps(resource.reservations, { left: x, width: 0 });
+      const at = last?.kind === 'reservation' ? here.indexOf(last.reservation) : -1;
+      if (at < 0) return { kind: 'reservation', element, resource, reservation };
+      const next = here[(at + 1) % here.length];
+      const items = [...element.parentElement!.children] as HTMLElement[];
+      const item = items.find((other) => accessors.getReservationFromElement(other) === next)!;
+      return { kind: 'reservation', element: item, resource, reservation: next };
+    }
     const cell = accessors.getBookableItemFromElement(element);
     if (cell?.kind === 'period') return { kind: 'period', element, resource, cell };
     return cell && this._data.ui.mode !== STBL_MODE_KEYS.PERIOD ? { kind: 'time', element, resource, cell } : undefined;
@@ -106,20 +121,20 @@ export class SelectableTable {
 
   private _onPress(press: Press): void {
     if (!isPrimary(press) || !this._accepts(press)) return;
+    const { root, wrapper, config, isTouch } = this._host;
+    const x = pointOf(press).x - wrapper.getBoundingClientRect().left;
     const pressed = press.target as Element;
-    const target = this._targetAt(pressed);
+    const target = this._targetAt(pressed, x);
     const stop = target?.element ?? pressed.closest<HTMLElement>('._resource');
     if (stop && !isFinger(press)) this._focus.setTo(stop);
     if (!target) return;
 
-    const { root, wrapper, config, isTouch } = this._host;
-    const x = pointOf(press).x - wrapper.getBoundingClientRect().left;
     if (!isTouch && !isFinger(press)) return this._act(target, x, press);
 
     const { longPressMs, tapMaxMs, accidentalMove: threshold } = config.thresholds;
     const act = () => {
       // The table may have been drawn again while the finger was down.
-      const now = this._targetAt(pressed);
+      const now = this._targetAt(pressed, x);
       if (!now) return;
       this._focus.setTo(now.element);
       this._act(now, x, press);
@@ -134,7 +149,7 @@ export class SelectableTable {
     const { reservation, period } = this._host.config.interactions;
     const { clickBehavior, clickBehaviorResolver } = target.kind === 'reservation' ? reservation : period;
     if ((clickBehaviorResolver?.(this._data.ui.showTooltip) ?? clickBehavior) === 'select') {
-      return this._selection.select(target);
+      return this._selection.select(target, x);
     }
 
     this._selection.clear();
@@ -142,8 +157,8 @@ export class SelectableTable {
       target.kind === 'reservation'
         ? reservation.primaryActionResolver(target.element, target.reservation)
         : period.primaryActionResolver(target.element, target.cell);
-    if (action) this._selection.ask(action, target);
-    else if (target.kind === 'reservation') this._selection.select(target);
+    if (action) this._selection.ask(action, target, x);
+    else if (target.kind === 'reservation') this._selection.select(target, x);
   }
 
   private _onKey(event: KeyboardEvent): void {

@@ -29,10 +29,15 @@ describe('the booking slices', () => {
     expect(ui.selectStblDate(after(ui.setAPIDate(day)))).toMatchObject({ apiString, displayString, isChanged });
   });
 
-  it('keep a fixed day past midnight', () => {
-    ui.ensureReservationApiDate();
+  it.each([
+    ['2026-12-19', '2026-12-20'],
+    ['2026-12-18', '2026-12-18'],
+  ])('go on from %s to %s when the page is looked at after midnight', (day, next) => {
+    const { apiDate } = ui.selectStblUi(after(ui.setAPIDate(day)));
     vi.setSystemTime(new Date(2026, 11, 20, 0, 1));
-    expect(ui.ensureReservationApiDate()).toBe('2026-12-19');
+    const date = ui.selectStblDate(appStore.getState());
+    expect([apiDate, date.apiString, date.isChanged]).toEqual([day, day, true]);
+    expect(ui.ensureReservationApiDate()).toBe(next);
   });
 
   it('ask only for the parts of the filter that are set', () => {

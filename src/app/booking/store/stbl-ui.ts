@@ -19,6 +19,8 @@ interface StblUi {
   showTooltip: boolean;
   /** "YYYY-MM-DD"; empty means today. */
   apiDate: string;
+  /** The day on which `apiDate` was set. */
+  setOn: string;
   filter: ResourceFilter;
   staticTableCfg: StaticTableCfg | null;
   /** Only the period mode has a compact view; it comes back with that mode. */
@@ -39,9 +41,12 @@ const initialState: StblUi = {
   compactView: true,
   showTooltip: false,
   apiDate: '',
+  setOn: '',
   filter: { description: '', categories: [] },
   staticTableCfg: null,
 };
+
+const today = () => dayjs().format(formats.apiDate);
 
 const slice = createSlice({
   name: 'stblUi',
@@ -66,8 +71,11 @@ const slice = createSlice({
     setStaticTableCfg(state, { payload }: PayloadAction<object>) {
       state.staticTableCfg = payload;
     },
-    setAPIDate(state, { payload }: PayloadAction<string | undefined>) {
-      state.apiDate = payload ?? '';
+    setAPIDate: {
+      prepare: (day?: string) => ({ payload: { apiDate: day ?? '', setOn: today() } }),
+      reducer: (state, { payload }: PayloadAction<Pick<StblUi, 'apiDate' | 'setOn'>>) => {
+        Object.assign(state, payload);
+      },
     },
     setDescription(state, { payload }: PayloadAction<string | undefined>) {
       state.filter.description = payload ?? '';
@@ -99,8 +107,6 @@ export const {
   setFilter,
 } = slice.actions;
 
-const today = () => dayjs().format(formats.apiDate);
-
 /** The store holds a slice only from the first action after it has joined. */
 export const selectStblUi = (state: RootState & { stblUi?: StblUi }) => state.stblUi ?? initialState;
 
@@ -108,18 +114,20 @@ export const selectStblFilter = (state: RootState) => selectStblUi(state).filter
 
 export const selectStblApiDate = (state: RootState) => selectStblUi(state).apiDate || today();
 
-export const selectStblDate = createSelector([selectStblApiDate, today], (apiDate, todayText): StblDate => {
+export const selectStblDate = createSelector([selectStblApiDate], (apiDate): StblDate => {
   const read = dayjs(apiDate, formats.apiDate, true);
   const day = read.isValid() ? read : dayjs().startOf('day');
   const apiString = day.format(formats.apiDate);
   return {
     value: day.toDate(),
     apiString,
-    // Read afresh, for the language can change.
+    // Read afresh, for the language can change, and midnight can pass.
     get displayString() {
       return dayjs(this.value).format('dddd MMM D, YYYY');
     },
-    isChanged: apiString !== todayText,
+    get isChanged() {
+      return apiString !== today();
+    },
   };
 });
 
@@ -128,8 +136,12 @@ export const selectStblRequestParams = createSelector([selectStblFilter], ({ des
   ...(categories.length ? { category_ids: categories } : {}),
 }));
 
-/** Gives the page's day, and fixes it as today when there is none, so that it does not turn at midnight. */
+/**
+ * Gives the page's day: today, until another is chosen. It does not turn by itself at midnight, under an open form, but
+ * when it is asked for again: a page that was left open over night would book yesterday.
+ */
 export function ensureReservationApiDate(): string {
-  if (!selectStblUi(appStore.getState()).apiDate) appStore.dispatch(setAPIDate(today()));
+  const { apiDate, setOn } = selectStblUi(appStore.getState());
+  if (!apiDate || (apiDate === setOn && setOn !== today())) appStore.dispatch(setAPIDate(today()));
   return selectStblApiDate(appStore.getState());
 }

@@ -40,6 +40,19 @@ function usablePeriods(periods: BookingPeriod[]): BookingPeriod[] {
   return spans.every(({ start, end }, at) => end > start && start >= (spans[at - 1]?.end ?? 0)) ? periods : [];
 }
 
+export const rightOf = ({ left, width }: Stretch) => left + width;
+
+export function getOverlaps<Part extends Stretch>(parts: Part[], box: Stretch): Part[] {
+  return parts.filter((part) => box.left < rightOf(part) && rightOf(box) > part.left);
+}
+
+/** Where a cell's free time begins: at its end when all of it is taken. The bookings come in their order of time. */
+export function firstFree(cell: Stretch, bookings: Stretch[]): number {
+  let left = cell.left;
+  for (const booking of bookings) if (booking.left <= left) left = Math.max(left, rightOf(booking));
+  return Math.min(left, rightOf(cell));
+}
+
 /** Where a span lies in a row whose time begins with `origin`. */
 export function stretchOf(span: Span, origin: Span, config: TableConfig, originLeft = config.hourSlotWidth): Stretch {
   return {

@@ -5,16 +5,25 @@ import { UserService } from '../../../core/session/user-service';
 import { BookingPeriod, Reservation, Resource } from '../../services/booking-records';
 import { ResourceReservationService } from '../../services/resource-reservation-service';
 import { STBL_MODE_KEYS, SelectionMode } from '../config/static-table-cfg';
-import { layOutDay } from './day-layout';
+import { getOverlaps, layOutDay } from './day-layout';
 import { placeReservation } from './place-reservation';
 import { PlacedReservation, ResourceRow, TableConfig, TableModel } from './table-data';
 import { tableModelOf } from './table-model';
+
+/** A model serves every day, so it is made for one on which no clocks change. */
+const PLAIN_DAY = '2001-01-10';
 
 interface Day {
   periods: BookingPeriod[];
   apiDate: string;
   /** False in the compact view. */
   headerWithGaps: boolean;
+}
+
+/** Two that want one place hide each other, so both say so. */
+function withClashes(reservations: PlacedReservation[]): PlacedReservation[] {
+  for (const one of reservations) one.isClash = getOverlaps(reservations, one).length > 1;
+  return reservations;
 }
 
 /** Turns a day's hours, periods, resources and bookings into what the grid draws. */
@@ -33,7 +42,7 @@ export class TableBuilderService {
       const periods = day.periods.map(({ name, start_time, end_time }) => [name, start_time, end_time]);
       const key = JSON.stringify([mode, withGaps, config, periods]);
       if (!this._models.has(key)) {
-        this._models.set(key, tableModelOf(layOutDay(config, day.periods, day.apiDate, withGaps), mode));
+        this._models.set(key, tableModelOf(layOutDay(config, day.periods, PLAIN_DAY, withGaps), mode));
       }
       return this._models.get(key);
     } catch (error) {
@@ -72,13 +81,14 @@ export class TableBuilderService {
         // The server does not know the id of a booking that it has not confirmed.
         canDelete: !!id && !_optimistic && (canEdit || isOwner),
         canMove: !!timetable_entry_id,
+        isClash: false,
       };
     };
 
     return resources.map((resource) => ({
       ...resource,
       canEdit,
-      reservations: byResource.get(Number(resource.id))!.flatMap(placed),
+      reservations: withClashes(byResource.get(Number(resource.id))!.flatMap(placed)),
     }));
   }
 

@@ -57,6 +57,8 @@ export interface PlacedReservation extends Reservation, Stretch {
   isOwner: boolean;
   canDelete: boolean;
   canMove: boolean;
+  /** Another booking has the same room at the same time. */
+  isClash: boolean;
 }
 
 export interface ResourceRow extends Resource {

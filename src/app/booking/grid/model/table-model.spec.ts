@@ -1,10 +1,11 @@
+import { Dayjs } from 'dayjs';
 import { BookingPeriod } from '../../services/booking-records';
 import { SelectionMode, staticTableCfg } from '../config/static-table-cfg';
 import { layOutDay, timeRangeOf } from './day-layout';
 import { placeReservation } from './place-reservation';
 import { HeaderCell } from './table-data';
 import { tableModelOf } from './table-model';
-import { minutesBetween, timeTextToMinutes, toDateTime, toDateTimeRange } from './time-helpers';
+import { minutesBetween, timeTextToMinutes, toDateTime } from './time-helpers';
 
 const DAY = '2024-03-01';
 
@@ -29,15 +30,16 @@ describe('the times of the grid', () => {
     expect(toDateTime(text, day)?.format('YYYY-MM-DD HH:mm:ss')).toBe(expected);
   });
 
-  it("takes a cell's time of day and never its date, the earlier one first", () => {
-    const { from, until } = toDateTimeRange({ from: toDateTime('2020-01-01 11:00')!, end_time: '10:00' }, DAY);
-    expect([from, until].map((time) => time?.format('YYYY-MM-DD HH:mm'))).toEqual([`${DAY} 10:00`, `${DAY} 11:00`]);
-  });
-
   it('counts minutes', () => {
     const between = (from: string, until: string) => minutesBetween(toDateTime(from, DAY)!, toDateTime(until, DAY)!);
     expect([between('10:00', '09:00'), between('09:00', '09:10:59')]).toEqual([0, 10]);
     expect(['09:30:30', ''].map(timeTextToMinutes)).toEqual([570.5, 0]);
+  });
+
+  it('counts them by the clock on the night when the clocks change', () => {
+    const at = (hour: number, offset: number) =>
+      ({ valueOf: () => Date.UTC(2027, 2, 28, hour) - offset * 60_000, utcOffset: () => offset }) as Dayjs;
+    expect(minutesBetween(at(0, 0), at(9, 60))).toBe(540);
   });
 });
 

@@ -28,18 +28,15 @@ export function onDay(time: Dayjs, day: string): Dayjs {
   return dayjs(`${day} ${time.format('HH:mm:ss')}`);
 }
 
-/** The times of day of a cell or a period on `day`, the earlier one first. */
-export function toDateTimeRange(
-  record: Partial<Span> & { start_time?: unknown; end_time?: unknown },
-  day: string,
-): { from: Dayjs | null; until: Dayjs | null } {
-  const read = (value: unknown) => (dayjs.isDayjs(value) ? onDay(value, day) : toDateTime(value, day));
-  const [from, until] = [read(record.from ?? record.start_time), read(record.until ?? record.end_time)];
-  return from && until && +until < +from ? { from: until, until: from } : { from, until };
+/** Minutes of the clock, so that each time keeps its place on the days when the clocks change. */
+export function minutesBetween(from: Dayjs, until: Dayjs): number {
+  return Math.max(0, Math.trunc((+until - +from) / 60_000) + until.utcOffset() - from.utcOffset());
 }
 
-export function minutesBetween(from: Dayjs, until: Dayjs): number {
-  return Math.max(0, Math.trunc((+until - +from) / 60_000));
+/** The times as a booking has them, "09:50 - 10:45", whether they come with a date or without. */
+export function writtenTimes({ start_time, end_time }: { start_time?: unknown; end_time?: unknown }): string {
+  const [from, until] = [start_time, end_time].map((time) => /\d?\d:\d\d/.exec(`${time}`)?.[0]);
+  return from && until ? `${from} - ${until}` : '';
 }
 
 export function formatTimeRange(from?: Dayjs | null, until?: Dayjs | null, format = 'HH:mm'): string {

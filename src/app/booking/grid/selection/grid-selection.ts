@@ -5,7 +5,7 @@ import { belongsToTarget, isOneOf } from './keybind';
 import { Press } from './pointer-input';
 import { ActiveTarget, selectionPayload, tooltipContent } from './selection';
 import { SelectionBox } from './selection-box';
-import { getXBounds } from './selection-geometry';
+import { getFreePart, getXBounds } from './selection-geometry';
 
 interface Surroundings {
   data: () => TableData;
@@ -57,16 +57,16 @@ export class GridSelection {
     if (press) this._box.drag(press, x);
   }
 
-  /** Selects a period or a booking, whole. */
-  select(target: ActiveTarget): void {
-    this._box.cover(this._boxOf(target));
+  /** Selects a booking, or what is free of a period at `x`. */
+  select(target: ActiveTarget, x: number): void {
+    this._box.cover(this._boxOf(target, x));
     this._take(target);
     target.element.classList.add('_selected');
   }
 
   /** Asks the host for something without a selection. */
-  ask(choice: 'reserve' | 'move' | 'delete', target: ActiveTarget): void {
-    this._send(choice, target, this._boxOf(target));
+  ask(choice: 'reserve' | 'move' | 'delete', target: ActiveTarget, x: number): void {
+    this._send(choice, target, this._boxOf(target, x));
   }
 
   clear(): void {
@@ -84,9 +84,10 @@ export class GridSelection {
     });
   }
 
-  private _boxOf(target: ActiveTarget): Box {
+  private _boxOf(target: ActiveTarget, x = 0): Box {
     const { left, width, height } = target.kind === 'reservation' ? target.reservation : target.cell;
-    return { left, width, height, top: target.element.closest<HTMLElement>('._row')!.offsetTop };
+    const free = target.kind === 'period' && getFreePart(target.cell, target.resource.reservations, x);
+    return { left, width, ...free, height, top: target.element.closest<HTMLElement>('._row')!.offsetTop };
   }
 
   private _take(target: ActiveTarget): void {

@@ -1,11 +1,6 @@
+import { getOverlaps, rightOf } from '../model/day-layout';
 import { Box, Stretch, TableCell, TableConfig } from '../model/table-data';
 import { Span, onDay } from '../model/time-helpers';
-
-const rightOf = ({ left, width }: Stretch) => left + width;
-
-export function getOverlaps<Cell extends Stretch>(cells: Cell[], box: Stretch): Cell[] {
-  return cells.filter((cell) => box.left < rightOf(cell) && rightOf(box) > cell.left);
-}
 
 /** The nearest booking on each side of the box. One that the box overlaps is no neighbour. */
 export function getNeighbours<Booking extends Stretch>(
@@ -17,6 +12,13 @@ export function getNeighbours<Booking extends Stretch>(
     before: inOrder.filter((booking) => rightOf(booking) <= box.left).at(-1),
     after: inOrder.find(({ left }) => left >= rightOf(box)),
   };
+}
+
+/** What the bookings leave free of a cell around `x`. */
+export function getFreePart(cell: Stretch, reservations: Stretch[], x: number): Stretch {
+  const left = Math.max(cell.left, ...reservations.map(rightOf).filter((right) => right <= x));
+  const right = Math.min(rightOf(cell), ...reservations.map((booking) => booking.left).filter((start) => start > x));
+  return { left, width: right - left };
 }
 
 /** How far the edges of the box can be pulled: to its neighbours, or to the ends of the row. */
@@ -56,8 +58,8 @@ export function getSelectedRange(
   if (!first || !last) return null;
   const seconds = (pixels: number) => (Math.round(pixels) * timeStepDuration * 60) / timeStepWidth;
   return {
-    from: onDay(first.from, day).add(seconds(box.left - first.left), 'second'),
-    until: onDay(last.until, day).subtract(seconds(rightOf(last) - rightOf(box)), 'second'),
+    from: onDay(first.from.add(seconds(box.left - first.left), 'second'), day),
+    until: onDay(last.until.subtract(seconds(rightOf(last) - rightOf(box)), 'second'), day),
   };
 }
 

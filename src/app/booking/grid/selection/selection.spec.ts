@@ -7,7 +7,7 @@ import { tableModelOf } from '../model/table-model';
 import { formatTimeRange } from '../model/time-helpers';
 import { isOneOf } from './keybind';
 import { selectionPayload } from './selection';
-import { getTooltipPosition, getXBounds, pulledTo } from './selection-geometry';
+import { getFreePart, getTooltipPosition, getXBounds, pulledTo } from './selection-geometry';
 
 const config = { ...staticTableCfg, ...timeRangeOf() };
 const period = { name: 'P1', start_time: '11:00', end_time: '12:00' };
@@ -32,6 +32,18 @@ describe('a selection', () => {
     const box = { left, width: 10 };
     const bounds = getXBounds(model.cells, reservations, box);
     expect(pulledTo(x, box, { anchor: left + 3, bounds, step: 10, snapToStep: true })).toEqual(expected);
+  });
+
+  it.each([
+    ['between two bookings', 400, { left: 380, width: 40 }],
+    ['after the last', 450, { left: 440, width: 40 }],
+  ])('of a half-taken period is what is free %s', (_where, x, expected) => {
+    const taken = [
+      { left: 340, width: 40 },
+      { left: 420, width: 20 },
+    ];
+    expect(getFreePart({ left: 360, width: 120 }, taken, x)).toEqual(expected);
+    expect(getFreePart({ left: 360, width: 120 }, [], x)).toEqual({ left: 360, width: 120 });
   });
 
   it.each([

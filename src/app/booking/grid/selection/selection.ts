@@ -1,6 +1,6 @@
 import { GridConfig } from '../config/grid-config';
 import { Box, PlacedReservation, ResourceRow, TableCell, TableData } from '../model/table-data';
-import { formatTimeRange, toDateTime, toDateTimeRange } from '../model/time-helpers';
+import { formatTimeRange, toDateTime } from '../model/time-helpers';
 import { SelectionPayload } from '../table-action';
 import { TooltipContent } from '../view/stbl-tooltip';
 import { getNeighbours, getSelectedRange } from './selection-geometry';
@@ -12,15 +12,16 @@ export type ActiveTarget = { element: HTMLElement; resource: ResourceRow } & (
 );
 
 function rangeOf(target: ActiveTarget, box: Box, { model, config, ui }: TableData) {
-  if (target.kind === 'period') return toDateTimeRange(target.cell, ui.apiDate);
-  return target.kind === 'time' ? getSelectedRange(model?.cells ?? [], box, config, ui.apiDate) : null;
+  if (target.kind === 'reservation') return null;
+  return getSelectedRange(target.kind === 'period' ? [target.cell] : (model?.cells ?? []), box, config, ui.apiDate);
 }
 
 export function tooltipContent(target: ActiveTarget, box: Box, data: TableData, config: GridConfig): TooltipContent {
   const title = config.strings.tooltip[target.kind];
   if (target.kind === 'reservation') {
-    const { information, employees, userName, canMove, canDelete } = target.reservation;
-    return { title, text: information ?? '', details: employees || userName, canMove, canDelete };
+    const { information, employees, userName, canMove, canDelete, isClash } = target.reservation;
+    const heading = isClash ? 'RESERVATION_GRID.SELECTED_CLASH' : title;
+    return { title: heading, text: information ?? '', details: employees || userName, canMove, canDelete };
   }
   if (target.kind === 'period') return { title, text: target.cell.name, canReserve: target.cell.bookable };
   const range = rangeOf(target, box, data);

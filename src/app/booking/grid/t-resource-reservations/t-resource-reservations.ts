@@ -11,6 +11,7 @@ import {
   input,
   output,
 } from '@angular/core';
+import { I18nPipe } from '../../../core/i18n/i18n-pipe';
 import { LanguageService } from '../../../core/i18n/language-service';
 import { BLoader } from '../../../ui/layout/b-loader/b-loader';
 import { DeviceService } from '../../../ui/layout/device-service';
@@ -24,7 +25,7 @@ import { GridAction } from '../table-action';
 /** Where the grid meets the framework: tables go in, actions come out, and all between happens outside the zone. */
 @Component({
   selector: 't-resource-reservations',
-  imports: [BLoader, UiEmpty],
+  imports: [BLoader, I18nPipe, UiEmpty],
   template: `
     <div #root class="_scroller" dir="ltr">
       <div #wrapper class="_table-wrapper" [class._loading]="isLoading()"></div>
@@ -33,7 +34,14 @@ import { GridAction } from '../table-action';
       <b-loader />
     }
     @if (tableData().config.availableMinutes && !tableData().resources.length) {
-      <ui-empty text="RESOURCE_BOOKING.NO_RESOURCES_RESERVATION" [class._loading]="isLoading()" />
+      @let text = isFiltered() ? 'RESOURCE_BOOKING.NOTHING_FOUND' : 'RESOURCE_BOOKING.NO_RESOURCES_RESERVATION';
+      <ui-empty [text]="text" [class._loading]="isLoading()">
+        @if (isFiltered()) {
+          <button type="button" class="button" (click)="clearFilter.emit()">
+            {{ 'RESOURCE_BOOKING.CLEAR_FILTERS' | i18n }}
+          </button>
+        }
+      </ui-empty>
     }
   `,
   styleUrls: ['./table.scss', './selection.scss'],
@@ -58,7 +66,14 @@ export class TResourceReservations implements OnChanges, OnDestroy {
 
   readonly tableData = input.required<TableData>();
   readonly isLoading = input(false);
+  /** Nothing to show may then be the filter's doing. */
+  readonly isFiltered = input(false);
+  readonly clearFilter = output<void>();
   readonly dispatchAction = output<GridAction>();
+
+  get hasSelection(): boolean {
+    return !!this._grid?.hasSelection;
+  }
 
   ngOnChanges(): void {
     this._zone.runOutsideAngular(() => {

@@ -1,5 +1,5 @@
+import { firstFree, rightOf } from '../model/day-layout';
 import { Stretch } from '../model/table-data';
-import { formatTimeRange, toDateTime } from '../model/time-helpers';
 import { stblElementIndexService as index } from './element-index';
 
 interface Stop extends Stretch {
@@ -13,9 +13,8 @@ function stopsOf(row: Element): Stop[] {
     .sort((one, other) => one.left - other.left);
   const cells = [...row.querySelectorAll<HTMLElement>('._time-slot, ._period')].flatMap((element) => {
     const cell = index.cells.get(element)!;
-    let left = cell.left;
-    for (const booking of bookings) if (booking.left <= left) left = Math.max(left, booking.left + booking.width);
-    const width = cell.left + cell.width - left;
+    const left = firstFree(cell, bookings);
+    const width = rightOf(cell) - left;
     return width > 0 ? [{ element, left, width }] : [];
   });
   const name = { element: row.firstElementChild as HTMLElement, left: 0, width: 0 };
@@ -29,10 +28,7 @@ export class GridFocus {
   /** The time that going up and down keeps to, in pixels. */
   private _left = 0;
 
-  constructor(
-    private readonly _table: HTMLElement,
-    private readonly _day: () => string,
-  ) {}
+  constructor(private readonly _table: HTMLElement) {}
 
   get current(): HTMLElement | undefined {
     return this._current;
@@ -102,14 +98,6 @@ export class GridFocus {
     element.tabIndex = 0;
     if (old === document.activeElement) this.focus();
     if (old !== element) old?.removeAttribute('tabindex');
-
-    // The eye reads a booking's time from its place; the ear is told when the booking is reached.
-    const booking = index.reservations.get(element);
-    if (booking) {
-      const [from, until] = [booking.start_time, booking.end_time].map((time) => toDateTime(time, this._day()));
-      const words = [booking.information, booking.userName || booking.employees, formatTimeRange(from, until)];
-      element.setAttribute('aria-label', words.filter(Boolean).join(', '));
-    }
     return element;
   }
 }

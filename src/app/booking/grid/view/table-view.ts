@@ -1,6 +1,7 @@
 import { STBL_MODE_KEYS } from '../config/static-table-cfg';
+import { firstFree, getOverlaps, rightOf } from '../model/day-layout';
 import { HeaderCell, PlacedReservation, ResourceRow, TableCell, TableData, TableModel } from '../model/table-data';
-import { formatTimeRange } from '../model/time-helpers';
+import { formatTimeRange, writtenTimes } from '../model/time-helpers';
 import { Translate, element, marks, setBox } from './dom';
 import { stblElementIndexService as index } from './element-index';
 
@@ -14,6 +15,8 @@ export class TableView {
   private _model?: TableModel;
   private _rows = new Map<string, HTMLElement>();
   private _emptyRow = element('');
+  /** Cells that say that they are taken. */
+  private readonly _taken = new WeakMap<Element, string>();
 
   constructor(
     wrapper: HTMLElement,
@@ -103,8 +106,43 @@ export class TableView {
       name.classList.toggle('_editable', canEdit);
       name.classList.toggle('_has-info', !!information);
     }
-    drawReservations(row.lastElementChild!, resource.reservations);
+    this._drawReservations(row.lastElementChild!, resource.reservations);
+    if (resource.reservations.length || old?.reservations.length) this._tellTaken(row, resource.reservations);
     return row;
+  }
+
+  /** The eye sees the bookings over the cells; the ear meets the cells first. */
+  private _tellTaken(row: HTMLElement, reservations: PlacedReservation[]): void {
+    const inOrder = reservations.toSorted((one, other) => one.left - other.left);
+    for (const item of row.children) {
+      const cell = index.cells.get(item);
+      if (!cell?.bookable) continue;
+      const isFull = firstFree(cell, inOrder) === rightOf(cell);
+      const isPartlyTaken = getOverlaps(inOrder, cell).length > 0;
+      const word = isFull ? 'RESERVATION_GRID.TAKEN' : isPartlyTaken ? 'RESERVATION_GRID.PARTLY_TAKEN' : '';
+      if (word === (this._taken.get(item) ?? '')) continue;
+      this._taken.set(item, word);
+      item.setAttribute('aria-label', [nameOf(cell), word && this._translate(word)].filter(Boolean).join(', '));
+    }
+  }
+
+  private _drawReservations(list: Element, reservations: PlacedReservation[]): void {
+    const unused = [...list.children] as HTMLElement[];
+    for (const reservation of reservations) {
+      const at = unused.findIndex((item) => index.reservations.get(item)?.uiid === reservation.uiid);
+      const item = at < 0 ? list.appendChild(reservationItem(reservation)) : unused.splice(at, 1)[0];
+      const { information, userName, employees, isClash } = reservation;
+      if (at < 0 || isClash !== index.reservations.get(item)?.isClash) {
+        const clash = isClash ? this._translate('RESERVATION_GRID.CLASH') : '';
+        const words = [information, userName || employees, writtenTimes(reservation), clash];
+        item.setAttribute('aria-label', words.filter(Boolean).join(', '));
+        item.classList.toggle('_clash', isClash);
+        item.title = clash;
+      }
+      index.reservations.set(item, reservation);
+      setBox(item, { ...reservation, top: 0 });
+    }
+    for (const item of unused) item.remove();
   }
 }
 
@@ -114,24 +152,21 @@ function band({ kind, isOdd, left, width }: HeaderCell): HTMLElement {
   return made;
 }
 
-function bodyCell({ kind, name, from, until, width, isHourEnd, isOdd }: TableCell): HTMLElement {
+function bodyCell(record: TableCell): HTMLElement {
+  const { kind, width, isHourEnd, isOdd } = record;
   const classes = { _cell: true, '_time-slot': kind === 'time', _period: kind === 'period' };
   const cell = element(marks({ ...classes, '_hour-end': isHourEnd, _odd: isOdd }), 'gridcell');
   cell.style.width = `${width}px`;
-  cell.setAttribute('aria-label', [name, formatTimeRange(from, until)].filter(Boolean).join(', '));
+  cell.setAttribute('aria-label', nameOf(record));
   return cell;
 }
 
-function drawReservations(list: Element, reservations: PlacedReservation[]): void {
-  const unused = [...list.children] as HTMLElement[];
-  for (const reservation of reservations) {
-    const at = unused.findIndex((item) => index.reservations.get(item)?.uiid === reservation.uiid);
-    const item = at < 0 ? list.appendChild(reservationItem(reservation)) : unused.splice(at, 1)[0];
-    index.reservations.set(item, reservation);
-    setBox(item, { ...reservation, top: 0 });
-  }
-  for (const item of unused) item.remove();
+function nameOf({ name, from, until }: TableCell): string {
+  return [name, formatTimeRange(from, until)].filter(Boolean).join(', ');
 }
+
+/** Narrower than this, in pixels, a booking has no room for a second line. */
+const NARROW = 100;
 
 function reservationItem(reservation: PlacedReservation): HTMLElement {
   const { id, resource_id, information, userName, employees } = reservation;
@@ -141,6 +176,7 @@ function reservationItem(reservation: PlacedReservation): HTMLElement {
     _removable: reservation.canDelete,
     '_is-owner': reservation.isOwner,
     _disabled: reservation._optimistic,
+    _narrow: information && reservation.width < NARROW,
   });
   const item = element(classes, 'gridcell');
   item.setAttribute('data-resource-id', String(resource_id));
