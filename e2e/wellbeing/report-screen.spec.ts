@@ -16,6 +16,13 @@ async function openFromMenu(page: Page): Promise<void> {
   await item.click();
 }
 
+/** Chooses another learner above the page. */
+async function change(page: Page, isMobile: boolean, from: string, to: string): Promise<void> {
+  await page.getByRole('button', { name: `${from} Osei` }).click();
+  await page.getByRole(isMobile ? 'searchbox' : 'combobox').fill(to);
+  await page.getByRole(isMobile ? 'button' : 'option', { name: new RegExp(`${to} Osei|Osei,? ${to}`) }).click();
+}
+
 test.use({ reducedMotion: 'reduce' });
 
 test("staff open a learner's report, close it, and open another learner's @phone", async ({ page, school }) => {
@@ -43,21 +50,36 @@ test("a change of learner on the page never leaves the last one's report @phone"
   school,
   isMobile,
 }) => {
-  const change = async (from: string, to: string) => {
-    await page.getByRole('button', { name: `${from} Osei` }).click();
-    await page.getByRole(isMobile ? 'searchbox' : 'combobox').fill(to);
-    await page.getByRole(isMobile ? 'button' : 'option', { name: new RegExp(`${to} Osei|Osei,? ${to}`) }).click();
-  };
   await arrive(page, 'employee', `/#!/student/${AMARA}/wellbeing`);
   await expect(reportName(page)).toHaveText('Amara Osei');
+  // Neither while the next address is on its way, nor while the next report is.
+  school.delay(ADDRESS, 2000);
   school.delay('/kelmo/report', 600_000);
-  await change('Amara', 'Kofi');
+  await change(page, isMobile, 'Amara', 'Kofi');
+  await expect(page.locator('iframe')).toBeHidden();
   await expect(screen(page).locator('b-loader')).toBeVisible();
   await expect(page.locator(`iframe[src$="${AMARA}"]`)).toHaveCount(0);
-  await change('Kofi', 'Isaac');
+  await change(page, isMobile, 'Kofi', 'Isaac');
   await expect(reportName(page)).toHaveText('Isaac Osei');
   await page.reload();
   await expect(reportName(page)).toHaveText('Isaac Osei');
+});
+
+test("a parent reads a child's report and closes it, and another family's is asked for by nobody @phone", async ({
+  page,
+  school,
+}) => {
+  await arrive(page, 'parent', `/#!/student/${AMARA}/wellbeing`);
+  await expect(reportName(page)).toHaveText('Amara Osei');
+  await expect(page.getByRole('button', { name: /Amara/ }).first()).toBeVisible();
+  await screen(page).getByRole('button', { name: 'Close' }).click();
+  await expect(page).toHaveURL(/#!\/$/);
+  await expect(homeMenu(page)).toBeAttached();
+
+  await page.goto(`/#!/student/${school.school.learners[20].id}/wellbeing`);
+  await expect(page).toHaveURL(/#!\/$/);
+  await expect(screen(page)).toHaveCount(0);
+  expect(school.calls.filter(({ method }) => method === ADDRESS)).toHaveLength(1);
 });
 
 test('the demo shows the sample report @phone', async ({ page }) => {

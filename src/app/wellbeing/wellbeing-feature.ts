@@ -1,5 +1,7 @@
+import { inject } from '@angular/core';
 import { Feature } from '../core/feature';
 import { lazyState } from '../core/routing/page-state';
+import { RoleFlagsService } from '../core/session/role-flags-service';
 
 /** How a learner is doing. */
 export const wellbeingFeature: Feature = {
@@ -15,6 +17,8 @@ export const wellbeingFeature: Feature = {
           parentState: 'student',
           requiresRoles: ['employee', 'parent'],
         },
+        // A learner's other pages are for staff.
+        header: { wayBack: () => (inject(RoleFlagsService).isEmployee ? null : { state: 'home' }) },
       },
       async () => (await import('./wellbeing-report-page')).wellbeingReportPage,
     ),

@@ -3,6 +3,7 @@ import { StateService } from '@uirouter/angular';
 import { Transition } from '@uirouter/core';
 import { OVERTAKEN } from '../../core/faults/faults';
 import { DemoModeService } from '../../core/session/demo-mode-service';
+import { RoleFlagsService } from '../../core/session/role-flags-service';
 import { ActiveStudent } from '../../core/session/user-models';
 import { UserService } from '../../core/session/user-service';
 import { sameId } from '../../core/utilities/same-id';
@@ -18,12 +19,21 @@ export class StudentArrival {
   private readonly _demoModeService = inject(DemoModeService);
   private readonly _menuService = inject(MenuService);
   private readonly _personKeeper = inject(PersonKeeper);
+  private readonly _roleFlagsService = inject(RoleFlagsService);
   private readonly _stateService = inject(StateService);
   private readonly _studentsService = inject(StudentsService);
   private readonly _userService = inject(UserService);
 
   async prepareStudent(transition: Transition): Promise<LearnerRecord | null> {
     const { studentId } = transition.params();
+    if (!this._roleFlagsService.isEmployee) {
+      // The person keeper has found the parent's child, unless it is another family's.
+      if (!this._userService.user?.activeChild) {
+        transition.abort();
+        void this._stateService.go('home');
+      }
+      return null;
+    }
     try {
       const [student] = await this._studentsService.getStudents(studentId);
       if (!student) throw new Error(`Student with id ${studentId} not found`);

@@ -218,8 +218,9 @@ export class MenuService implements Resettable {
     document.documentElement.classList.toggle('_leaving', !!way);
   }
 
+  /** A parent there looks at a child, and keeps the family's menu. */
   private get _isInLearnerPages(): boolean {
-    return this._routeClassService.rootStateName === 'student';
+    return this._routeClassService.rootStateName === 'student' && this._userService.hasRole('employee');
   }
 
   private get _isPageCentred(): boolean {

@@ -5,6 +5,7 @@ import { PageData } from '../../core/routing/page-state';
 import { ChildRecord } from '../../core/session/login-context';
 import { ActiveStudent } from '../../core/session/user-models';
 import { UserService } from '../../core/session/user-service';
+import { sameId } from '../../core/utilities/same-id';
 import { ModalDefaultService } from '../../ui/modals/modal-default-service';
 
 /** An option of a move that leads staff back to their own view, whichever child they have looked at. */
@@ -61,10 +62,16 @@ export class PersonKeeper {
     const from = this._userService.user?.activeChild ?? null;
     const child = from ?? this._childAside;
     if (!child || !this._isOwn(child)) return;
-    const to = this.keepsChild(move) ? child : null;
+    const to = this.keepsChild(move) ? child : this._childInAddress(move);
     if (to === from) return;
     this._childChange = { from, child };
     this._userService.activeChild = to;
+  }
+
+  /** Staff look at learners; a parent who opens such a page looks at a child, if it is one of theirs. */
+  private _childInAddress(move: Transition): ChildRecord | null {
+    if (!leadsToLearner(move) || this._userService.hasRole('employee')) return null;
+    return this._userService.user?.children?.find(({ id }) => sameId(id, move.params()['studentId'])) ?? null;
   }
 
   private _arrive(move: Transition): void {

@@ -1,6 +1,11 @@
 import { Component, ElementRef, OnDestroy, OnInit, afterEveryRender, inject, input, signal } from '@angular/core';
 import { DomSanitizer, SafeResourceUrl } from '@angular/platform-browser';
+import { StateService, UIRouterGlobals } from '@uirouter/core';
 import { I18nPipe } from '../../core/i18n/i18n-pipe';
+import { DemoModeService } from '../../core/session/demo-mode-service';
+import { UserService } from '../../core/session/user-service';
+import { sameId } from '../../core/utilities/same-id';
+import { PrChildSelector } from '../../people/shared/pr-child-selector/pr-child-selector';
 import { MenuService } from '../../screens/services/menu-service';
 import { PageFrame } from '../../screens/shared/page-frame/page-frame';
 import { SvgUse } from '../../ui/icons/svg-use/svg-use';
@@ -14,21 +19,35 @@ const PATIENCE = 15_000;
 /** A learner's report, as the wellbeing service draws it, in a frame. */
 @Component({
   selector: 'student-wellbeing-report',
-  imports: [BLoader, I18nPipe, PageFrame, SvgUse, UiPageContainer],
+  imports: [BLoader, I18nPipe, PageFrame, PrChildSelector, SvgUse, UiPageContainer],
   templateUrl: './student-wellbeing-report.html',
   styleUrl: './student-wellbeing-report.scss',
 })
 export class StudentWellbeingReport implements OnInit, OnDestroy {
   readonly wellbeingReportUrl = input('');
 
+  private readonly _globals = inject(UIRouterGlobals);
   private readonly _menuService = inject(MenuService);
   private readonly _sanitizer = inject(DomSanitizer);
+  private readonly _stateService = inject(StateService);
+  private readonly _userService = inject(UserService);
   private _errorTimeout?: ReturnType<typeof setTimeout>;
 
+  protected readonly isSample = inject(DemoModeService).isDemoMode;
   /** Made once: a new value would load the report again. */
   protected iframeUrl: SafeResourceUrl | null = null;
   protected readonly isIframeLoading = signal(false);
   protected readonly showErrorMessage = signal(false);
+
+  /** On the way to somebody else, whose report may take a minute: this one must not stand under the new name. */
+  protected get isLeft(): boolean {
+    const { params, transition } = this._globals;
+    return !!transition && transition.params()['studentId'] !== params['studentId'];
+  }
+
+  protected get isWaiting(): boolean {
+    return this.isIframeLoading() || this.isLeft;
+  }
 
   constructor() {
     // On a phone the choice of learner or child stands above the page, at a height that styles can't know.
@@ -36,6 +55,12 @@ export class StudentWellbeingReport implements OnInit, OnDestroy {
     afterEveryRender({
       earlyRead: () => host.getBoundingClientRect().top + scrollY,
       write: (top) => host.style.setProperty('--above', `${Math.ceil(top)}px`),
+    });
+    // A parent may choose another child above the page.
+    afterEveryRender(() => {
+      const child = this._userService.user?.activeChild;
+      if (!child || this._globals.transition || sameId(child.id, this._globals.params['studentId'])) return;
+      void this._stateService.go('student.wellbeing', { studentId: child.id });
     });
   }
 

@@ -3,6 +3,7 @@ import { UIView } from '@uirouter/angular';
 import { reportFault } from '../../../core/faults/faults';
 import { I18nPipe } from '../../../core/i18n/i18n-pipe';
 import { RouteClassService } from '../../../core/routing/route-class-service';
+import { RoleFlagsService } from '../../../core/session/role-flags-service';
 import { UserService } from '../../../core/session/user-service';
 import { sameId } from '../../../core/utilities/same-id';
 import { LearnerStart } from '../../../screens/shared/learner-start/learner-start';
@@ -34,6 +35,8 @@ export class Student {
   private readonly _ownViewService = inject(OwnViewService);
   private readonly _personKeeper = inject(PersonKeeper);
 
+  protected readonly isEmployee = inject(RoleFlagsService).isEmployee;
+
   constructor() {
     // The page does without either.
     this._loadPhoto().catch(reportFault);
@@ -46,7 +49,7 @@ export class Student {
 
   /** The next page loads already, for somebody else: nothing may be sent from this one any more. */
   protected get isLeft(): boolean {
-    return this._userService.user?.activeStudent !== this.student;
+    return (this._userService.user?.activeStudent ?? null) !== this.student;
   }
 
   /** The way out shows only while the menu stands in the centre. */

@@ -2,7 +2,6 @@ import { AsyncPipe, NgComponentOutlet } from '@angular/common';
 import { Component, Type, inject } from '@angular/core';
 import { StateService, UIRouterGlobals } from '@uirouter/angular';
 import { imagesConstants } from '../../../core/images-constants';
-import { RouteClassService } from '../../../core/routing/route-class-service';
 import { ChildRecord } from '../../../core/session/login-context';
 import { UserService } from '../../../core/session/user-service';
 import { sameId } from '../../../core/utilities/same-id';
@@ -26,17 +25,12 @@ import { DeviceService } from '../../../ui/layout/device-service';
 export class PrChildSelector {
   private readonly _deviceService = inject(DeviceService);
   private readonly _globals = inject(UIRouterGlobals);
-  private readonly _routeClassService = inject(RouteClassService);
   private readonly _stateService = inject(StateService);
   private readonly _userService = inject(UserService);
   private _selector: Promise<Type<unknown>> | null = null;
 
   protected get isVisible(): boolean {
-    return (
-      this._deviceService.isMobileScreen() &&
-      this._routeClassService.firstPartOfCurrentState !== 'student' &&
-      !!this._userService.user?.activeChild
-    );
+    return this._deviceService.isMobileScreen() && !!this._userService.user?.activeChild;
   }
 
   protected get selector(): Promise<Type<unknown>> {

@@ -87,7 +87,7 @@ export class SHeader {
   }
 
   private get _isInLearnerPages(): boolean {
-    return this._routeClassService.rootStateName === 'student';
+    return this._routeClassService.rootStateName === 'student' && this._roleFlagsService.isEmployee;
   }
 
   /** A phone leaves its room to the learner there. */
