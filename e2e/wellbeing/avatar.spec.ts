@@ -41,6 +41,11 @@ test('a configuration is drawn and copied, and a new hair style keeps the colour
   await press(page, 'Afro');
   await expect(part(page, '.hair_front .h_afro .tinted')).toHaveAttribute('fill', '#111111');
   await expect(part(page, '.hair_back .h_afro[display=inline] .tinted')).toHaveAttribute('fill', '#222222');
+  for (const [accessory, isCovered] of Object.entries({ hijab: true, turban: true, earring1: false })) {
+    await page.evaluate((code) => window.updateAvatarElement('accessories', code), accessory);
+    for (const layer of ['front', 'back'])
+      await expect(part(page, `.hair_${layer} .h_afro`)).toBeVisible({ visible: !isCovered });
+  }
   await press(page, 'Glasses');
   await expect(page.locator('.glassopacity')).toHaveText(['0%', '10%5', '25%5', '50%5', '75%5', '100%5']);
   await press(page, 'Eyes');

@@ -50,6 +50,22 @@ test('from a folder the report is whole, folds by keyboard and can be edited @ph
   await expect(page.getByText('YOU MUST CHECK THIS')).toBeHidden();
 });
 
+test('what is pasted into the pastoral report comes as plain text', async ({ page }) => {
+  await page.goto(REPORT);
+  const report = page.getByRole('textbox', { name: 'Pastoral Report:' });
+  await report.fill('');
+  const copied = await page.evaluate(() => {
+    const goal = document.querySelector('.goal')!;
+    getSelection()!.selectAllChildren(goal);
+    return goal.firstElementChild!.textContent!;
+  });
+  await page.keyboard.press('Control+c');
+  await report.focus();
+  await page.keyboard.press('Control+v');
+  await expect(report).toContainText(copied);
+  expect(await report.innerHTML()).not.toMatch(/class|style|<h|<b\b/);
+});
+
 test('the gauges grow to their colours', async ({ page }) => {
   await page.goto(REPORT);
   const colourAt = (id: string, x: number, y: number) =>
@@ -97,6 +113,8 @@ test('each period, comparison and week draws its chart and log', async ({ page }
   await expect(page.locator('#dashboard-stats-week-date')).toHaveValue('02/11/2026 - 08/11/2026');
   await expect(page.locator('#previous-week-date')).toHaveValue('26/10/2026 - 01/11/2026');
   await expect(points(page)).toHaveCount(1);
+  for (const line of ['selected-mood', 'previous-wellbeing'])
+    await expect(page.locator(`.series-${line} .ct-point`)).toHaveCSS('display', 'inline');
   await expect(logs(page).first()).toHaveText('No low moods found.');
   expect(charts(sent).map((line) => line.replace('get reports/wellbeing/ ', ''))).toEqual([
     `${thisTerm} comparisons[]=mood-school`,

@@ -5,8 +5,9 @@ import * as conversationLog from './reporting/conversation-log.ts';
 import * as gauges from './reporting/gauges.ts';
 import * as otherCharts from './reporting/other-charts.ts';
 import * as periods from './reporting/periods.ts';
+import { takePlainText } from './reporting/plain-text.ts';
 import { showValueIcons } from './reporting/value-icons.ts';
-import { onClick } from './shared/dom.ts';
+import { all, onClick } from './shared/dom.ts';
 
 export const names = {
   ...analytics,
@@ -21,3 +22,6 @@ export const names = {
 
 Object.assign(window, names);
 window.addDocumentReadyCallback(() => onClick('#via-survey .strength', otherCharts.showVIAStrengthDescription));
+window.addDocumentReadyCallback(() => {
+  for (const text of all('[contenteditable]')) text.addEventListener('beforeinput', takePlainText);
+});

@@ -13,7 +13,7 @@ const groups = (prefix: string, drawings: Drawings) =>
 
 /** From the back to the front. */
 const LAYERS = {
-  hair_back: `<circle class="avatar-background" cx="180" cy="180" r="180" stroke="none" display="none"/>${groups('h', backHair)}`,
+  hair_back: `<circle class="avatar-background" visibility="visible" cx="180" cy="180" r="180" stroke="none" display="none"/>${groups('h', backHair)}`,
   skincolor: `<g class="skin">${skin}</g>`,
   tattoos: groups('t', tattoos),
   eyes: groups('e', eyes),

@@ -32,6 +32,9 @@ export const GROUP_PREFIXES: Record<string, string> = {
   accessories: 'a',
 };
 
+/** No hair hangs out of these. */
+const COVERS_HAIR = ['hijab', 'turban'];
+
 export const theDrawing = () => one<SVGSVGElement>('#profile-avatar');
 
 /** Shows one item's group in its layers, and hides the others there. */
@@ -48,6 +51,9 @@ export function drawPart(key: string, code: string, hairstyle: string): void {
   const set = (selector: string, attribute: string, value: string) => {
     for (const shape of all(selector, drawing)) shape.setAttribute(attribute, value);
   };
+  if (key === 'accessories') {
+    set('.hair_front, .hair_back', 'visibility', COVERS_HAIR.includes(code) ? 'hidden' : 'visible');
+  }
   if (Object.hasOwn(GROUP_PREFIXES, key)) showGroup(drawing, key, code);
   else if (key === 'skincolor') set('.skin .body', 'fill', `#${code}`);
   else if (key === 'fabriccolor') set('.clothes .tinted', 'fill', `#${code}`);

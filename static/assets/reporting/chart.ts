@@ -1,5 +1,5 @@
 import { Interpolation, fixedScaleAxis, lineChart } from 'chartist';
-import { byId } from '../shared/dom.ts';
+import { all, byId } from '../shared/dom.ts';
 import type { Series } from '../shared/replies.ts';
 import { linesOf } from './chart-lines.ts';
 
@@ -18,12 +18,15 @@ function draw(width?: number): void {
   const labelEvery = () => Math.ceil((weeks * LABEL_WIDTH) / Math.max((width ?? element.clientWidth) - 60, 100));
   chart?.destroy();
   element.replaceChildren();
+  // A line through one point has no length, so a single week is told by its points.
+  element.classList.toggle('single-week', weeks === 1);
   chart = lineChart(element, lines, {
     width,
     height: 260,
     fullWidth: weeks > 1,
     chartPadding: { top: 15, right: 22, bottom: 5, left: 0 },
     showArea: true,
+    on: { mount: () => layAreasBelow(element) },
     lineSmooth: Interpolation.none({ fillHoles: true }),
     axisX: { showGrid: false, labelInterpolationFnc: (label, week) => (week % labelEvery() ? null : label) },
     axisY: {
@@ -36,6 +39,21 @@ function draw(width?: number): void {
       scaleMinSpace: 20,
     },
   });
+}
+
+/** All areas first, or the next one greys the line before. Gives what puts them back, for the next drawing. */
+function layAreasBelow(element: HTMLElement): () => void {
+  const undos = all<SVGElement>('.ct-area', element).map((area) => {
+    const series = area.parentElement!;
+    const ground = series.cloneNode() as Element;
+    series.parentElement!.prepend(ground);
+    ground.append(area);
+    return () => {
+      series.prepend(area);
+      ground.remove();
+    };
+  });
+  return () => undos.forEach((undo) => undo());
 }
 
 /** Draws a reply's series and says whether it did: half a reply leaves the chart as it is. */
