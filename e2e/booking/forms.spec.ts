@@ -49,7 +49,8 @@ test('a teacher books for herself, within the time that is free', async ({ page,
   await expect(form.getByRole('combobox', { name: 'Teacher' })).toBeHidden();
   await form.getByRole('combobox', { name: 'Until' }).click();
   await expect(button(page, '10:00')).toBeDisabled();
-  await button(page, '09:00').click();
+  // The second click of a double click would take what now lies under it, 09:45.
+  await button(page, '09:00').dblclick();
   await expect(form.getByRole('combobox', { name: 'Until' })).toHaveText('09:00');
   await button(page, '09:30').click();
   await button(form, 'Reserve').click();

@@ -60,7 +60,7 @@ test('what is pasted into the pastoral report comes as plain text', async ({ pag
     return goal.firstElementChild!.textContent!;
   });
   await page.keyboard.press('Control+c');
-  await report.focus();
+  await report.click();
   await page.keyboard.press('Control+v');
   await expect(report).toContainText(copied);
   expect(await report.innerHTML()).not.toMatch(/class|style|<h|<b\b/);
