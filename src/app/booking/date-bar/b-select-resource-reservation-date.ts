@@ -57,8 +57,8 @@ import { StblDate } from '../store/stbl-ui';
     // As wide for every day, so that the arrows stay under the finger.
     div {
       position: relative;
-      flex: 0 1 15.5rem;
-      inline-size: 15.5rem;
+      flex: none;
+      inline-size: min(15.5rem, 100vw - 8rem);
     }
 
     .button {

@@ -106,10 +106,12 @@ describe('MenuService', () => {
     expect(linksOn('home')).toEqual(['contact', 'contact']);
   });
 
-  it.each([
-    ['calendar', 'home'],
-    ['student.homework.list', 'student'],
-  ])('goes from %s to %s, once the page has had its time to leave', (from, target) => {
+  it.each<[Role, string, string]>([
+    ['employee', 'calendar', 'home'],
+    ['employee', 'student.homework.list', 'student'],
+    ['parent', 'student.wellbeing', 'home'],
+  ])('leads an %s from %s to %s, once the page has had its time to leave', (role, from, target) => {
+    signIn([role], []);
     const go = vi.spyOn(TestBed.inject(StateService), 'go').mockReturnValue(undefined as never);
     TestBed.inject(RouteClassService).stateName = from;
 

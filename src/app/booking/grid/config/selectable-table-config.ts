@@ -36,7 +36,11 @@ const clientSettings: Changes<GridConfig> = {
   },
 };
 
+/** Two lines of a row's text, which grow with the size that the user has set. */
+const lineHeight = () => Math.round(2.5 * parseFloat(getComputedStyle(document.documentElement).fontSize)) || 40;
+
 /** Gives whoever calls it a copy of their own of the configuration that this client's grid runs with. */
 export const selectableTableConfig = new InjectionToken<() => GridConfig>('selectableTableConfig', {
-  factory: () => () => configured(gridDefaults, clientSettings),
+  factory: () => () =>
+    configured(gridDefaults, { ...clientSettings, staticTableCfg: { timeSlotHeight: lineHeight() } }),
 });
