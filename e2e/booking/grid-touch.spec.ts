@@ -46,7 +46,7 @@ test('a finger draws a time after a long press, pulls a handle, taps a period an
 
   const period = await pointIn(cellOf(page, 'Camera kit', 'Period 3'));
   await page.touchscreen.tap(period.x, period.y);
-  await button(dialog(page), 'Reserve').tap({ trial: true });
+  await button(dialog(page), 'Reserve').hover({ trial: true });
   const reserve = await pointIn(button(dialog(page), 'Reserve'));
   await page.touchscreen.tap(reserve.x, reserve.y);
   await page.touchscreen.tap(reserve.x, reserve.y);

@@ -248,8 +248,7 @@ test('a page that was left open over night goes on to the new day, but not under
   const look = () => page.evaluate(() => dispatchEvent(new Event('focus')));
   await cellOf(page, 'Camera kit', 'Period 3').click();
   await expect(dialog(page)).toContainText('Book Camera kit on 09/11/2026');
-  school.clock = new Date(2026, 10, 10, 7, 50);
-  await page.clock.setSystemTime(school.clock);
+  await page.clock.setSystemTime(new Date(2026, 10, 10, 7, 50));
   await look();
   await expect(page.getByText('Not today', { exact: true })).toBeVisible();
   await answer(page, 'Cancel');
