@@ -66,6 +66,7 @@ test('a teacher reserves a period and a drawn time, finds both after a reload, a
   await booking(page, 'Portraits').click();
   school.refuse('Quorvel.ResourceReservationDelete', 'Not today.');
   await button(tooltip(page), /^Delete/).click();
+  await expect(dialog(page)).toContainText('Portraits, Camera kit, 11:05 - 12:05');
   await answer(page, 'Yes');
   await expect(page.getByText('The booking could not be deleted')).toBeVisible();
   await booking(page, 'Portraits').click();

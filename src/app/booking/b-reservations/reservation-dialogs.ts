@@ -2,6 +2,7 @@ import { Injectable, inject, signal } from '@angular/core';
 import { Action } from '../../core/flow/action';
 import { LanguageService } from '../../core/i18n/language-service';
 import { appStore } from '../../core/store/app-store';
+import { sameId } from '../../core/utilities/same-id';
 import { showDateText } from '../../ui/dates/date-text';
 import { dayjs } from '../../ui/dates/dates';
 import { ModalDefaultService } from '../../ui/modals/modal-default-service';
@@ -9,7 +10,7 @@ import { ModalHandle } from '../../ui/modals/modal-handle';
 import { ownDialogs } from '../../ui/modals/own-dialogs';
 import { NotificationService } from '../../ui/notifications/notification-service';
 import { selectableTableConfig } from '../grid/config/selectable-table-config';
-import { minutesBetween } from '../grid/model/time-helpers';
+import { minutesBetween, writtenTimes } from '../grid/model/time-helpers';
 import { SelectionPayload } from '../grid/table-action';
 import { AvailableRoom, Reservation, ReservationValues, Resource, ResourceUpdate } from '../services/booking-records';
 import { ResourceReservationService } from '../services/resource-reservation-service';
@@ -81,20 +82,21 @@ export class ReservationDialogs {
     );
   }
 
-  openConfirmDeleteModal({ id, information }: Reservation, onDeleteSuccess: () => void): void {
+  openConfirmDeleteModal(reservation: Reservation, onDeleteSuccess: () => void): void {
     const date = this._day.apiDate();
     const scope = {
       message: this._languageService.translateMarkup('RESERVATION.CONFIRM_DELETION'),
       deletes: true,
       confirm: () => {
-        if (this._closeByAnswer(handle)) void this._saves.deleteReservation(id!, date).then(onDeleteSuccess);
+        if (this._closeByAnswer(handle))
+          void this._saves.deleteReservation(reservation.id!, date).then(onDeleteSuccess);
       },
       cancel: () => handle.cancel(),
     };
     const handle: ModalHandle = this._keep(
       this._modalDefaultService.showModalWithTemplates('modal-confirm', scope, {
         title: 'RESERVATION.DELETE_RESERVATION',
-        about: information ?? '',
+        about: aboutBooking(reservation),
       }),
     );
   }
@@ -115,6 +117,7 @@ export class ReservationDialogs {
     const handle: ModalHandle = this._keep(
       this._modalDefaultService.showModalWithTemplates('modal-resource-reservation-move', scope, {
         title: 'EVENT.MOVE_EVENT',
+        about: aboutBooking(reservation),
       }),
     );
   }
@@ -148,4 +151,11 @@ export class ReservationDialogs {
     setTimeout(() => this.hasJustClosed.set(false), DOUBLE_TAP_MS);
     return true;
   }
+}
+
+/** What for, where and when, since the dialog may cover it. */
+function aboutBooking(reservation: Reservation): string {
+  const { resources } = selectStblData(appStore.getState());
+  const resource = resources.find(({ id }) => sameId(id, reservation.resource_id));
+  return [reservation.information, resource?.description, writtenTimes(reservation)].filter(Boolean).join(', ');
 }
