@@ -4,7 +4,6 @@ import { StateService, UIRouterGlobals } from '@uirouter/core';
 import { I18nPipe } from '../../core/i18n/i18n-pipe';
 import { DemoModeService } from '../../core/session/demo-mode-service';
 import { UserService } from '../../core/session/user-service';
-import { sameId } from '../../core/utilities/same-id';
 import { PrChildSelector } from '../../people/shared/pr-child-selector/pr-child-selector';
 import { MenuService } from '../../screens/services/menu-service';
 import { PageFrame } from '../../screens/shared/page-frame/page-frame';
@@ -57,9 +56,11 @@ export class StudentWellbeingReport implements OnInit, OnDestroy {
       write: (top) => host.style.setProperty('--above', `${Math.ceil(top)}px`),
     });
     // A parent may choose another child above the page.
+    let followed = this._userService.user?.activeChild;
     afterEveryRender(() => {
       const child = this._userService.user?.activeChild;
-      if (!child || this._globals.transition || sameId(child.id, this._globals.params['studentId'])) return;
+      if (!child || child === followed || this._globals.transition) return;
+      followed = child;
       void this._stateService.go('student.wellbeing', { studentId: child.id });
     });
   }
