@@ -43,6 +43,7 @@ test("a form is not carried over to another learner's pages", async ({ page, sch
   await button(page, 'Add achievement').click();
   await choose(form(page), 'Achievement type', 'Good effort');
   await page.goto(page.url().replace(childOf(school), childOf(school, 1)));
+  await button(page.getByRole('dialog'), 'Yes').click();
   await expect(page).toHaveURL(new RegExp(`${childOf(school, 1)}/behaviour/summary/points/achievement`));
 });
 
@@ -63,6 +64,7 @@ test('sessions that fail late lead home from the summary, but not out of the for
 
   school.refuse('Quorvel.DetentionSessions', 'No sessions now');
   await form(page).getByRole('link', { name: 'Cancel' }).click();
+  await button(page.getByRole('dialog'), 'Yes').click();
   await expect(page).toHaveURL(new RegExp(`student/${childOf(school)}$`));
 });
 

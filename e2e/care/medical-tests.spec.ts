@@ -48,10 +48,7 @@ test('tests are allocated over several weeks, less one date, and only once @phon
   expect((last - first) / 86_400_000).toBe(14);
 });
 
-test('by keyboard, a form that is opened again while its tests are on their way sends none', async ({
-  page,
-  school,
-}) => {
+test('by keyboard, tests are sent once, and their form stays until they have arrived', async ({ page, school }) => {
   await arrive(page, 'employee', TESTS);
   await pressOn(button(page, 'ADD ALLOCATE'));
   await pressOn(page.locator('b-student-select').first().getByRole('checkbox'), 'Space');
@@ -62,9 +59,8 @@ test('by keyboard, a form that is opened again while its tests are on their way 
   await pressOn(button(page, 'Add session'));
   const answer = await slowed(page, 'MedicalTestAllocate');
   await pressOn(button(page, 'Done'), 'Enter', 'Escape');
-  await expect(page.locator('f-add-time-test')).toHaveCount(0);
-  await pressOn(next);
-  await expect(button(page, 'Done')).toBeDisabled();
+  await expect(page.locator('f-add-time-test')).toBeVisible();
+  await page.keyboard.press('Enter');
   answer();
   await expect(page.locator('f-add-time-test, b-select-users')).toHaveCount(0);
   expect(sent(school, 'MedicalTestAllocate')).toHaveLength(1);
