@@ -27,6 +27,7 @@ test('tests are allocated over several weeks, less one date, and only once @phon
   await page.getByRole('button', { name: 'Delete:' }).nth(1).click();
 
   await button(page.locator('f-add-time-test'), 'Back').click();
+  await button(page, 'Yes').click();
   await choose(page, 'Type of user', 'Staff');
   await page.locator('l-users-search').getByRole('listitem').first().getByRole('checkbox').check();
   await button(page.locator('pick-buttons'), 'Next').click();
