@@ -18,6 +18,7 @@ import { PHONE_SHELL } from '../shell/phone-shell';
 import { readRaw } from '../store/browser-storage';
 import { registerServiceBridge } from '../store/service-bridge';
 import { readStoredSchoolUrl } from '../store/storage-readers';
+import { loadFont } from './font';
 import { installTransitionHooks } from './transition-hooks';
 
 /** Milliseconds that the first page has for itself. */
@@ -56,6 +57,7 @@ function prepareOtherPages(isAuthenticated: boolean): void {
     stop();
     setTimeout(() => {
       pageStates.registerAll();
+      loadFont();
       loadMessageFormat().catch(() => undefined);
     }, FIRST_PAGE);
   });
