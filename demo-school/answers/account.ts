@@ -25,7 +25,7 @@ export const account = (areas: Area[]): Area => ({
         ...areas.map((area) => area.accountData?.(school, session.account)),
       ]),
   },
-  alwaysSent: ['types', 'establishment_id', 'username', 'capabilities'],
+  alwaysSent: ['types', 'children', 'establishment_id', 'username', 'capabilities'],
   files: demoAccounts.map((as) => ({
     method: 'Quorvel.LoginContext',
     path: `Quorvel/LoginContext/${as}/Quorvel.LoginContext.json`,
