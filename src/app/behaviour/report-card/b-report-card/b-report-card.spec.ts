@@ -84,6 +84,29 @@ describe('BReportCard', () => {
     expect(edited.days[1].classes![0].targets![0].achieved).toBe(true);
   });
 
+  it('ticks the target of its column, in whichever order a lesson names them', () => {
+    const [first, second, third] = [[1, 2], [2, 1], [3]].map((ids, id) => ({
+      event_instance_id: id,
+      label: `Lesson ${id}`,
+      targets: ids.map((target_type_id) => ({ target_type_id })),
+    }));
+    const element = open([{ date: '11/11/2026', classes: [first, second, third] }]);
+    const boxes = [...element.querySelectorAll('tbody tr')].map((row) =>
+      [...row.querySelectorAll('td.target')].map((cell) => cell.querySelector('input')),
+    );
+    expect(boxes.map((row) => row.map(Boolean))).toEqual([
+      [true, true, false],
+      [true, true, false],
+      [false, false, true],
+    ]);
+    press(boxes[1][0]!);
+    press(element.querySelector<HTMLButtonElement>('._main')!);
+    expect(save.mock.lastCall![0].days[0].classes![1].targets).toEqual([
+      { target_type_id: 2 },
+      { target_type_id: 1, achieved: true },
+    ]);
+  });
+
   it('offers nothing to change to those who may only read', () => {
     const element = open([day('11/11/2026', 'Art')], { readonly: true });
     expect(element.querySelector('._main')).toBeNull();
