@@ -145,6 +145,14 @@ test('staff mark who came, say why somebody did not, and remove a learner @phone
   });
   await seeToast(page, 'Changes saved');
 
+  for (const comment of ['Rude', '']) {
+    await button(page, `Edit: ${name}`).click();
+    await form.getByLabel('Staff comment').fill(comment);
+    await button(page, 'Update').click();
+    await seeToast(page, 'Changes saved');
+    expect(sent(school, 'SessionLearnerUpdate').at(-1)).toMatchObject({ learners: [{ staff_comments: comment }] });
+  }
+
   await learners(page).first().getByRole('checkbox').check();
   await button(page, `Remove: ${name}`).click();
   school.refuse('Quorvel.DetentionSessionLearnerRemove', 'They stay.');
@@ -226,6 +234,10 @@ test('ticked learners go to another session, and those whom it refuses stay tick
   for (const place of [0, 1]) await learners(page).nth(place).getByRole('checkbox').check();
   await button(page, 'Add to another session').click();
   await expect(button(page, 'Save')).toBeDisabled();
+  await dialog(page, 'Add to another detention').locator('b-select').first().click();
+  // All but this one.
+  await expect(page.getByRole('option')).toHaveCount(6);
+  await page.keyboard.press('Escape');
   await choose(page, 'Detention', FULL);
   await button(page, 'Save').click();
   await seeToast(page, 'Some learners could not be added');
@@ -249,8 +261,8 @@ test('a dialog waits for a late refusal, which keeps its learners', async ({ pag
   await arrive(page, 'employee', '/#!/detentions/session/1');
   const name = await nameAt(page, 0);
   await button(page, 'Add learner').click();
-  await page.getByLabel("Learner's name").fill(name.split(' ')[0]);
-  const fullName = name.split(' ').toReversed().join(' ');
+  await page.getByLabel("Learner's name").fill(name.split(', ')[0]);
+  const fullName = name.split(', ').toReversed().join(' ');
   await page.locator('b-student-select').filter({ hasText: fullName }).getByRole('checkbox').check();
   await button(page, 'Next').click();
   let answer!: () => void;
@@ -280,6 +292,13 @@ test('without the right nobody makes a session, and one that is gone leads home'
   await page.goto('/#!/detentions/session/99');
   await expect(page.getByText('This detention is no longer there.')).toBeVisible();
   await expect(page).not.toHaveURL(/detentions/);
+});
+
+test('a session that the school answers with nothing leads to the list', async ({ page, school }) => {
+  school.answer('Quorvel.DetentionSession', { result: { success: true, session: null } });
+  await arrive(page, 'employee', '/#!/detentions/session/1');
+  await expect(page.getByText('This detention is no longer there.')).toBeVisible();
+  await expect(sessions(page)).toHaveCount(7);
 });
 
 test('the demo has a session to add a learner to @phone', async ({ page }) => {

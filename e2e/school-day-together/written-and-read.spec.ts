@@ -152,7 +152,7 @@ test('what a parent and a teacher write in a morning reaches the office, the fam
   await test.step('the detention lists him, and the overviews count it all', async () => {
     await teacher.goto('/#!/detentions/sessions');
     await row(teacher, 'After school').first().getByRole('link').first().click();
-    await expect(row(teacher, 'Osei Isaac')).toContainText('Disturbing the lesson');
+    await expect(row(teacher, 'Osei, Isaac')).toContainText('Disturbing the lesson');
     expect(await readOverviews(teacher)).toEqual({
       points: before.points + 2,
       absent: before.absent + 2,

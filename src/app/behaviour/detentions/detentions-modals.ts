@@ -5,7 +5,7 @@ export const detentionsModals = {
   'modal-add-learners-to-detention': {
     load: () =>
       import('./f-add-learners-to-detention/f-add-learners-to-detention').then((file) => file.FAddLearnersToDetention),
-    bind: pick('selectedLearners', 'onSuccess'),
+    bind: pick('selectedLearners', 'sessions', 'onSuccess'),
   },
   'modal-learner-detention': {
     load: () => import('./f-learner-detention/f-learner-detention').then((file) => file.FLearnerDetention),

@@ -8,6 +8,7 @@ import { NotificationService } from '../../ui/notifications/notification-service
 import { BehaviourDataService } from '../services/behaviour-data-service';
 import { RecordKind } from '../services/behaviour-records';
 import { DetentionAddLearnersRequest, ListedSession } from '../services/detention-records';
+import { otherSessions } from '../services/detention-rules';
 import { DetentionsService } from '../services/detentions-service';
 import { RecordDraft } from './record-draft';
 import { achievementRequest, behaviourRequest, getIdOfData } from './write-requests';
@@ -56,12 +57,12 @@ export class RecordWriter {
       this._tell('SUCCESS_NOTIFICATION.ACHIEVEMENT_SUBMITTED');
       return this._untick(record);
     }
-    const sessions = this._detentionsService.sessions ?? [];
+    const detention_session_id = getIdOfData(values.selectedSession);
+    const sessions = otherSessions(this._detentionsService.sessions, detention_session_id);
     const { incident_id } = await this._behaviourDataService.sendBehaviourData(
       behaviourRequest(values, ids, registerId),
     );
     this._tell('SUCCESS_NOTIFICATION.BEHAVIOUR_SUBMITTED');
-    const detention_session_id = getIdOfData(values.selectedSession);
     if (!detention_session_id) return this._untick(record);
     const request = {
       detention_session_id,

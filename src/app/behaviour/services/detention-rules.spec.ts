@@ -46,4 +46,10 @@ describe('createLearnerData', () => {
   ])('with the code %s and the comment %j sends %j', (attended_code, staff_comments, sent) => {
     expect(createLearnerData({ attended_code, staff_comments, ...absence }, types)).toStrictEqual(sent);
   });
+
+  it('takes a stored comment away', () => {
+    expect(createLearnerData({ staff_comments: '' }, types, { staff_comments: 'Rude' })).toEqual({
+      staff_comments: '',
+    });
+  });
 });

@@ -1,3 +1,4 @@
+import { sameId } from '../../core/utilities/same-id';
 import { formats } from '../../ui/dates/date-formats';
 import { formatDate, readAnyDate } from '../../ui/dates/dates';
 import { DetentionAttendanceType, DetentionSessionRecord, LearnerData, ListedSession } from './detention-records';
@@ -10,6 +11,11 @@ export function toListedSession(session: DetentionSessionRecord): ListedSession 
   const date = (readAnyDate(`${day} ${start_time}`) ?? readAnyDate(day))?.toDate() ?? null;
   const sessionData = [description, formatDate(date, formats.defaultDate), start_time, end_time].join(' ');
   return { ...session, date, sessionData };
+}
+
+/** Those that can take the learners of a session, or those whom it has refused. */
+export function otherSessions(sessions: readonly ListedSession[] | null, id?: ListedSession['id']): ListedSession[] {
+  return (sessions ?? []).filter((session) => !session.read_only && !sameId(session.id, id));
 }
 
 export function sameType(one: string | null | undefined, other: string | null | undefined): boolean {
@@ -25,14 +31,18 @@ export function detentionTypesOf(sessions: readonly Pick<ListedSession, 'descrip
   return [...types.values()].sort((one, other) => one.localeCompare(other));
 }
 
-/** What is sent of a learner's form: nothing that its attendance has hidden, and no empty comment. */
-export function createLearnerData(data: LearnerData, attendTypes: readonly DetentionAttendanceType[]): LearnerData {
+/** What is sent of a learner's form: nothing that its attendance has hidden, and an empty comment only in place of one. */
+export function createLearnerData(
+  data: LearnerData,
+  attendTypes: readonly DetentionAttendanceType[],
+  stored?: LearnerData,
+): LearnerData {
   const { attended_code, attend_next_session, reason_for_non_attendance, staff_comments } = data;
   const isAbsent = attendTypes.find(({ code }) => code === attended_code)?.absent;
   return {
     ...(attended_code !== undefined && { attended_code }),
     ...(isAbsent && { attend_next_session }),
     ...(isAbsent && attended_code === NOT_ATTENDED && { reason_for_non_attendance }),
-    ...(staff_comments && { staff_comments }),
+    ...((staff_comments || stored?.staff_comments) && { staff_comments: staff_comments ?? '' }),
   };
 }

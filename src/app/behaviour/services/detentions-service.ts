@@ -1,10 +1,12 @@
 import { Injectable, inject } from '@angular/core';
+import { markTold } from '../../core/faults/faults';
 import { Latest } from '../../core/flow/latest';
 import { LanguageService } from '../../core/i18n/language-service';
 import { RequestService } from '../../core/request/request-service';
 import { Resettable, RestoreService } from '../../core/session/restore-service';
 import { sameId } from '../../core/utilities/same-id';
 import { StudentsService } from '../../people/services/students-service';
+import { NotificationService } from '../../ui/notifications/notification-service';
 import { BehaviourAchievementLookups, DescribedLookup } from './behaviour-lookups';
 import {
   DetentionAddLearnersRequest,
@@ -24,17 +26,21 @@ import { detentionTypesOf, sameType, toListedSession } from './detention-rules';
 type Id = DetentionSessionRecord['id'];
 
 interface SessionReply {
-  session: DetentionSessionRecord & { students?: SentLearner[] | null };
+  session?: (DetentionSessionRecord & { students?: SentLearner[] | null }) | null;
 }
 
 interface AddReply {
   details?: { failed_learner_ids?: Id[] | null; at_max_capacity?: boolean | null } | null;
 }
 
+/** What a session that the school has no longer is rejected with; the user has been told. */
+export const SESSION_GONE = markTold({ message: 'The school has no such session' });
+
 /** Reads and changes detention sessions, and keeps what their screens share. */
 @Injectable({ providedIn: 'root' })
 export class DetentionsService implements Resettable {
   private readonly _languageService = inject(LanguageService);
+  private readonly _notificationService = inject(NotificationService);
   private readonly _requestService = inject(RequestService);
   private readonly _studentsService = inject(StudentsService);
   private readonly _sessionsLoad = new Latest();
@@ -144,6 +150,10 @@ export class DetentionsService implements Resettable {
   /** The learners' names come from the directory and their attendance from `attendTypes`, as far as these are loaded. */
   async fetchSession(id: Id): Promise<OpenSession> {
     const { session } = await this._requestService.getData<SessionReply>('detentions', 'session', { id });
+    if (!session) {
+      void this._notificationService.showErrorNotification({ text: 'ERROR_NOTIFICATION.DETENTION_GONE' });
+      throw SESSION_GONE;
+    }
     return { ...session, students: (session.students ?? []).map((learner) => this._formatLearner(learner)) };
   }
 
@@ -196,7 +206,7 @@ export class DetentionsService implements Resettable {
       ? this.getAttendanceByCode(learner.attended_code)
       : this.attendTypes.find(({ description }) => description && description === learner.attended);
     const fullName = known
-      ? [known.surname, known.forename].filter(Boolean).join(' ')
+      ? [known.surname, known.forename].filter(Boolean).join(', ')
       : this._languageService.translate('COMMON.UNKNOWN').toUpperCase();
     return { ...learner, fullName, formGroup: known?.form_group, attended: attendance?.code };
   }

@@ -22,7 +22,7 @@ import { DetentionsService } from '../../services/detentions-service';
           label="DETENTION.DETENTION"
           placeholder="DETENTION.SELECT_SESSION"
           itemLabel="sessionData"
-          [items]="sessions"
+          [items]="sessions()"
           [isRequired]="true"
           [(value)]="session"
         />
@@ -56,10 +56,11 @@ export class FAddLearnersToDetention {
   private readonly _notificationService = inject(NotificationService);
 
   readonly selectedLearners = input.required<readonly DetentionLearner[]>();
+  /** Those to choose from. */
+  readonly sessions = input.required<readonly ListedSession[]>();
   /** Gets the ids of those whom the session has refused. */
   readonly onSuccess = input.required<(failedLearners: DetentionLearner['id'][]) => void>();
 
-  protected readonly sessions = this._detentionsService.sessions;
   protected readonly reasons = this._detentionsService.detentionReasons;
   protected readonly isReasonRequired = this._detentionsService.isReasonRequired;
   protected readonly saving = new Action();

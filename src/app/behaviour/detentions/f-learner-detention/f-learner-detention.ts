@@ -53,6 +53,7 @@ export class FLearnerDetention implements OnInit {
       void this._notificationService.showErrorNotification({ text: 'FORM_FIELD.FILL_REQUIRED_FIELDS' });
       return;
     }
-    void this.saving.run(() => this.onSubmit()(createLearnerData(this.data, this.attendTypes), this.reasonId));
+    const data = createLearnerData(this.data, this.attendTypes, this.model());
+    void this.saving.run(() => this.onSubmit()(data, this.reasonId));
   }
 }
