@@ -16,6 +16,7 @@ test('behaviour is recorded for one learner of the search, after a refusal too @
   await arrive(page, 'employee', SEARCH);
   const name = await page.locator('b-student-search bdi').nth(1).innerText();
   await addFromRow(page, 'behaviour', 1);
+  await expect(page.locator('l-student-points')).toContainText(name);
   await button(page, 'Save behaviour').click();
   await expect(form(page).getByLabel('Behaviour type').first()).toBeFocused();
   expect(await barriers(page, 'f-student-points')).toEqual([]);
@@ -107,6 +108,7 @@ test('points below 0 stop the form, also where they cannot be edited', async ({ 
 test('a phone that is turned keeps the form, and the words of its comment apart', async ({ page, school }) => {
   await page.setViewportSize({ width: 844, height: 390 });
   await arrive(page, 'employee', SEARCH);
+  await expect(page.locator('b-student-search').first()).toBeInViewport();
   await addFromRow(page, 'behaviour');
   await fillBehaviour(page);
   await form(page).getByLabel('Comments').fill('Late\nand rude');

@@ -27,6 +27,7 @@ test("staff add and delete a record in a learner's pages, and the total follows 
 
   const remove = async () => {
     await rows(page).first().getByRole('button', { name: 'Delete' }).press('Enter');
+    await expect(page.getByRole('dialog')).toContainText('"Disturbing the lesson, 09/11/2026"');
     await button(page.getByRole('dialog'), 'Yes').click();
   };
   school.refuse('Quorvel.BehaviourDeleteStudent', 'It is locked');

@@ -1,17 +1,18 @@
 import { Directive, inject } from '@angular/core';
-import { DeviceService } from './device-service';
+import { deviceMarginConstants } from '../../core/constants';
+import { WindowWidthService } from './window-width-service';
 
 /**
- * Folds the lesser fields of a search away on phones: `<form toggleMoreFilter #more="toggleMoreFilter">`, fields with
+ * Folds the lesser fields of a search away where they stand over its result: `<form toggleMoreFilter #more="toggleMoreFilter">`, fields with
  * `[hidden]="more.isFolded"`, and a button for `more.toggle()` that is there while `more.isFoldable`.
  */
 @Directive({ selector: '[toggleMoreFilter]', exportAs: 'toggleMoreFilter' })
 export class ToggleMoreFilter {
-  private readonly _deviceService = inject(DeviceService);
+  private readonly _windowWidthService = inject(WindowWidthService);
   private _isUncovered = false;
 
   get isFoldable(): boolean {
-    return this._deviceService.isMobileScreen();
+    return this._windowWidthService.windowWidth <= deviceMarginConstants.TABLET_MARGIN;
   }
 
   get isFolded(): boolean {

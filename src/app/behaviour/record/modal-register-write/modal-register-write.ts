@@ -17,6 +17,12 @@ import { LStudentPoints } from '../l-student-points/l-student-points';
 
       display: flex;
     }
+
+    @media (width <= 740px) {
+      :host {
+        flex-direction: column;
+      }
+    }
   `,
 })
 export class ModalRegisterWrite {

@@ -149,7 +149,10 @@ export class LStudentSummary implements OnInit, OnDestroy {
     const service = this._behaviourDataService;
     const [kind, learnerId, askedFor] = [this.kind(), this.learnerId(), service.getActiveStudentId()];
     const message = `ACHIEVEMENT_BEHAVIOUR.CONFIRM_${kind.toUpperCase()}_DELETION`;
-    if (!(await this._modalDefaultService.confirm({ message, deletes: true, signal: this._life.signal }))) return;
+    const { types, date } = this.rows().find((row) => row.record === record)!;
+    const params = { NAME: [...types.split('\n'), date].filter(Boolean).join(', ') };
+    if (!(await this._modalDefaultService.confirm({ message, params, deletes: true, signal: this._life.signal })))
+      return;
     // The browser's Back may have led on to another learner beneath the question.
     if (service.getActiveStudentId() !== askedFor) return;
     await this.deleting.run(
