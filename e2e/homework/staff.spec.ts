@@ -1,7 +1,7 @@
-import { homeworkFiles, homeworkOf } from '../../demo-school/homework/set-homework.ts';
+import { type SetHomework, homeworkFiles, homeworkOf } from '../../demo-school/homework/set-homework.ts';
 import { classIdsOf } from '../../demo-school/school.ts';
 import { lessonsNow } from '../../demo-school/timetable.ts';
-import { choose } from '../choose.ts';
+import { choose, pickInPicker } from '../choose.ts';
 import { arrive, expect, test } from '../journey.ts';
 import {
   LIST,
@@ -167,6 +167,29 @@ test('an edited homework keeps a subject that the school has given up @phone', a
   await button(form, 'Update homework').click();
   await expect(row(page, 'Second try')).toBeVisible();
   expect(sent(school, 'Update')).toMatchObject([{ subject: subject_id }]);
+});
+
+test('homework that is planned is not due before it is out, and moving the day keeps its time', async ({
+  page,
+  school,
+}) => {
+  const isPlanned = ({ owner, due_date }: SetHomework) =>
+    owner === school.school.employees[0] && due_date > '2026-11-12';
+  const planned = homeworkOf(school.school).find(isPlanned)!;
+  Object.assign(planned, { activity: 'Volcanoes', available_date: '2026-11-11 08:30:00' });
+  await arrive(page, 'employee', LIST);
+  await button(page, 'Edit: Volcanoes').click();
+  const form = dialog(page, 'Update homework');
+  for (const day of ['Tuesday, 10 November 2026', 'Monday, 9 November 2026']) {
+    await pickInPicker(page, 'Due date', day);
+    await button(form, 'Update homework').click();
+    await expect(form.getByText('Choose a time before the day on which it is due.')).toBeVisible();
+  }
+  expect(sent(school, 'Update')).toEqual([]);
+  await pickInPicker(page, 'Due date', 'Thursday, 12 November 2026');
+  await button(form, 'Update homework').click();
+  await expect(page.getByText('Homework will be published on 11/11/2026 08:30')).toBeVisible();
+  expect(sent(school, 'Release')).toMatchObject([{ available_date: '2026-11-11 08:30' }]);
 });
 
 test('a copy that failed goes to those who are ticked at the next try, with its file @phone', async ({

@@ -47,6 +47,7 @@ export class FAddHomework implements OnInit {
   private readonly _user = inject(UserService).user;
   private readonly _removals = new Actions<HeldDocument>();
   private _removed: Promise<unknown> = Promise.resolve();
+  private _opened!: HomeworkFormModel;
 
   readonly homework = input<FormStart['homework']>();
   readonly selectedClass = input<FormStart['selectedClass']>();
@@ -71,14 +72,24 @@ export class FAddHomework implements OnInit {
   ngOnInit(): void {
     const start = { homework: this.homework(), selectedClass: this.selectedClass(), register: this.register() };
     this.model = startModel(start, this.subjects, this.classes);
+    this._opened = { ...this.model };
     this.upload.documents = (start.homework?.attachments ?? []).map(({ id, filename }) => ({ id, filename }));
   }
 
+  /** The planned release stays whatever the day: without one the homework would be published at once. */
   protected onDueDateChange(date: string | null): void {
     this.model.due_date = date;
-    if (!date || this.maxAvailableDate) this.model.available_date = null;
     if (!date) this.model.due_reminder = null;
     this.maxAvailableDate = readAnyDate(date)?.subtract(5, 'minute').toDate() ?? null;
+  }
+
+  /** What has been released already, or stays as it was planned, is not in question. */
+  protected get releaseError(): string | null {
+    const { due_date, available_date } = this.model;
+    const isChanged = due_date !== this._opened.due_date || available_date !== this._opened.available_date;
+    const release = readAnyDate(available_date);
+    const isLate = isChanged && due_date && release?.isAfter(this.openedAt) && !release.isBefore(readAnyDate(due_date));
+    return isLate ? 'HOMEWORK.RELEASE_TOO_LATE' : null;
   }
 
   protected remove(attachment: HeldDocument): void {
@@ -89,6 +100,7 @@ export class FAddHomework implements OnInit {
   protected submit(form: HTMLFormElement, title: HTMLInputElement, duration: HTMLInputElement): void {
     title.value = title.value.trim();
     if (!isFormComplete(form)) return;
+    if (this.releaseError) return form.querySelector<HTMLElement>('[aria-invalid=true]')?.focus();
     const model = { ...this.model, activity: title.value, duration: duration.valueAsNumber || null };
     void this.saving.run(async () => {
       // A file that is being taken away is not to be sent.

@@ -7,6 +7,8 @@ import { StudentsService } from '../../people/services/students-service';
 import { LearnerPickerScope } from '../../people/shared/learner-picker';
 import { PickContext } from '../../people/shared/people-additions';
 import { RegisterContext } from '../../schoolday/shared/register-additions';
+import { formats } from '../../ui/dates/date-formats';
+import { dayjs, formatDate, readAnyDate } from '../../ui/dates/dates';
 import { ModalDefaultService } from '../../ui/modals/modal-default-service';
 import { ModalHandle } from '../../ui/modals/modal-handle';
 import { NotificationService } from '../../ui/notifications/notification-service';
@@ -151,12 +153,16 @@ export class HomeworkForms {
   }
 
   /** The list is fetched after a break too: it marks what has arrived as unpublished. */
-  private async _send(draft: HomeworkDraft, { upload }: FilledForm, save: () => Promise<void>): Promise<void> {
+  private async _send(draft: HomeworkDraft, { model, upload }: FilledForm, save: () => Promise<void>): Promise<void> {
     try {
       await upload.saveInSteps(save);
     } finally {
       if (draft.exists) void this._homeworkDataService.reloadHomework();
     }
-    void this._notificationService.showSuccessNotification({ text: 'SUCCESS_NOTIFICATION.HOMEWORK_SENT' });
+    const release = readAnyDate(model.available_date);
+    const isAhead = !!release?.isAfter(dayjs());
+    const text = isAhead ? 'SUCCESS_NOTIFICATION.HOMEWORK_PLANNED' : 'SUCCESS_NOTIFICATION.HOMEWORK_SENT';
+    const params = { DATE: formatDate(release, formats.defaultDateTime) };
+    void this._notificationService.showSuccessNotification({ text, params });
   }
 }
