@@ -159,6 +159,7 @@ test('an edited homework keeps a subject that the school has given up @phone', a
   await arrive(page, 'employee', `${LIST}?page=past`);
   await button(rows(page).first(), /^Edit/).click();
   const form = dialog(page, 'Update homework');
+  await expect(form.getByLabel('Title')).not.toHaveValue('');
   const { homework_id } = sent(school, 'Details')[0];
   const { subject_id } = homeworkOf(school.school).find(({ id }) => id === homework_id)!;
   const { name } = school.school.subjects.find(({ id }) => id === subject_id)!;

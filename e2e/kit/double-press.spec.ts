@@ -75,11 +75,13 @@ test.describe(() => {
       { x, y },
     );
     // Long enough for a press of its own.
-    await page.waitForTimeout(500);
+    const pause = () => page.waitForTimeout(500);
+    await pause();
     await page.touchscreen.tap(x + 12, y + 12);
     await page.waitForTimeout(150);
     await page.touchscreen.tap(x + 14, y + 12);
     await expect(page.getByRole('dialog')).toHaveCount(1);
+    await pause();
     await yes.tap();
     await expect(page.getByRole('dialog')).toHaveCount(0);
   });
