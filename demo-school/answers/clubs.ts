@@ -15,6 +15,17 @@ const forStaff =
     return answer(params, school, session);
   };
 
+const NEW_CLUB: Omit<Club, 'id'> = {
+  name: '',
+  location: '',
+  description: '',
+  maximum: null,
+  leaderIds: [],
+  memberIds: [],
+  availableIds: [],
+  sessions: [],
+};
+
 /** Clubs: who is in them, when they meet, and who came. */
 export const clubs: Area = {
   answers: {
@@ -32,13 +43,12 @@ export const clubs: Area = {
       club: detailsOf(find(params, school), namedLearner(params, school, account), school, account),
     }),
     'Quorvel.ClubCreate': forStaff((params, school) => {
-      clubsOf(school).push({ id: nextId(clubsOf(school)), ...written(params, school, []) });
+      clubsOf(school).push({ id: nextId(clubsOf(school)), ...written(params, school, NEW_CLUB) });
       return {};
     }),
     'Quorvel.ClubUpdate': forStaff((params, school) => {
       const club = find(params, school);
-      if ('name' in params) Object.assign(club, written(params, school, club.sessions));
-      else club.memberIds = idsOf(params['learner_ids']) ?? [];
+      Object.assign(club, written(params, school, club));
       return {};
     }),
     'Quorvel.ClubDelete': forStaff((params, school) => {
@@ -160,22 +170,23 @@ function detailsOf(club: Club, learnerId: string, school: School, account: Accou
   };
 }
 
-/** What a save says of a club; a session that it still lists keeps its register. */
-function written(params: Params, school: School, old: ClubSession[]): Omit<Club, 'id'> {
+/** What a save leaves out stays as it was, and a session that it still lists keeps its register. */
+function written(params: Params, school: School, old: Omit<Club, 'id'>): Omit<Club, 'id'> {
   let freeId = Number(nextId(clubsOf(school).flatMap(({ sessions }) => sessions)));
   return {
-    name: textOf(params['name']),
-    location: textOf(params['location']),
-    description: textOf(params['description']),
-    maximum: Number(params['capacity']) || null,
-    leaderIds: idsOf(params['employee_ids']) ?? [],
-    memberIds: idsOf(params['learner_ids']) ?? [],
-    availableIds: idsOf(params['available_learner_ids']) ?? [],
-    sessions: ((params['sessions'] ?? []) as Params[]).map(({ id, start_time, end_time }) => ({
-      ...(findById(old, id) ?? { id: String(freeId++), register: null }),
-      start: `${textOf(start_time)}:00`,
-      end: `${textOf(end_time)}:00`,
-    })),
+    name: textOf(params['name'] ?? old.name),
+    location: textOf(params['location'] ?? old.location),
+    description: textOf(params['description'] ?? old.description),
+    maximum: Number(params['capacity'] ?? old.maximum) || null,
+    leaderIds: idsOf(params['employee_ids']) ?? old.leaderIds,
+    memberIds: idsOf(params['learner_ids']) ?? old.memberIds,
+    availableIds: idsOf(params['available_learner_ids']) ?? old.availableIds,
+    sessions:
+      (params['sessions'] as Params[] | undefined)?.map(({ id, start_time, end_time }) => ({
+        ...(findById(old.sessions, id) ?? { id: String(freeId++), register: null }),
+        start: `${textOf(start_time)}:00`,
+        end: `${textOf(end_time)}:00`,
+      })) ?? old.sessions,
   };
 }
 

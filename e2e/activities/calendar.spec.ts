@@ -1,7 +1,7 @@
 import { calendarOf } from '../../demo-school/answers/calendar.ts';
 import { findById } from '../../demo-school/school.ts';
 import { pickInPicker } from '../choose.ts';
-import { type Page, arrive, expect, test } from '../journey.ts';
+import { type Page, arrive, expect, homeMenu, test } from '../journey.ts';
 import { pressOn } from '../keyboard.ts';
 import { button, dialog, openDemo, pressAfterRefusal, seeToast, sent, startOnMonday } from './school-life.ts';
 
@@ -40,7 +40,7 @@ test('an entry is added, found on each of its days and deleted @phone', async ({
   for (const date of [18, 19]) {
     await day(page, date).click();
     await expect(day(page, date)).toContainText('1 entry');
-    await expect(entries(page)).toHaveText([/Course\s*Start date 18\/11\/2026\s*End date 19\/11\/2026\s*$/]);
+    await expect(entries(page)).toHaveText([/Course\s*From 18\/11\/2026\s*To 19\/11\/2026\s*$/]);
   }
   await button(page, 'Next month').click();
   await pressAfterRefusal(school, 'CalendarEventDelete', button(page, 'Delete: Course'));
@@ -60,6 +60,30 @@ test("today's entries are read and filtered by keyboard @phone", async ({ page, 
   await pressOn(page.getByLabel('SIMS'), 'Space', 'Escape');
   await expect(entries(page)).toHaveText([/Return library/]);
   await expect(day(page, 10)).not.toContainText('entr');
+});
+
+test('a new entry shows, though its source had none and the month could not be loaded', async ({ page, school }) => {
+  const held = calendarOf(school.school);
+  held.splice(0, held.length, ...held.filter(({ source }) => source === 'Other'));
+  await arrive(page, 'employee', CALENDAR);
+  await button(page, 'Choose what the calendar shows').click();
+  await page.getByLabel('Other').uncheck();
+  await page.getByLabel('Other').check();
+  await page.keyboard.press('Escape');
+  await page.getByRole('main').getByRole('button', { name: 'Back' }).click();
+  await homeMenu(page).waitFor();
+  school.refuse('Quorvel.Calendar', 'Not today.');
+  await page.goto(CALENDAR);
+  await seeToast(page, 'Not today.');
+  await expect(page.getByText('This could not be loaded')).toBeVisible();
+  await button(page, 'Add event').click();
+  await dialog(page, 'Add to calendar').getByLabel('Event').fill('Course');
+  await pickInPicker(page, 'From', ', 9 November', '09:00', '09:30');
+  await pickInPicker(page, 'To', ', 9 November', '09:00', '09:30');
+  await button(page, 'Add').click();
+  await expect(entries(page)).toHaveText([/Course/]);
+  await expect(day(page, 11)).toContainText('1 entry');
+  await expect(page.getByText('This could not be loaded')).toBeHidden();
 });
 
 test("a parent's calendar follows the child, also when that load is refused", async ({ page, school }) => {

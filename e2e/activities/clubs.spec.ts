@@ -63,6 +63,12 @@ test('the list follows the child, and a join is for the child who is shown', asy
   await details(page).waitFor();
   await page.goBack();
   await expect(details(page)).toBeHidden();
+
+  for (const club of clubsOf(school.school)) club.memberIds = [];
+  await button(page, 'All clubs').click();
+  await button(page, 'My clubs').click();
+  await page.getByRole('link', { name: 'All clubs' }).click();
+  await expect(rows(page)).toHaveCount(6);
 });
 
 test('a parent joins and leaves for either child @phone-only', async ({ page, school }) => {
@@ -169,6 +175,33 @@ test('an edit by keyboard keeps members, leaders and registers, and leaves nothi
   await expect(dialog(page, 'Club').getByLabel('Name')).toHaveValue('');
   await page.goBack();
   await expect(page.getByRole('dialog')).toHaveCount(0);
+});
+
+test('whoever joins while staff edit a club stays in it, and what they emptied is gone', async ({ page, school }) => {
+  const [chess] = clubsOf(school.school);
+  const [first, second] = chess.availableIds.filter((id) => !chess.memberIds.includes(id));
+  await arrive(page, 'employee', STAFF);
+  await button(page, 'Chess club').click();
+  await button(page, 'Edit').click();
+  await button(page, 'Next').click();
+  const form = dialog(page, 'Club');
+  await form.getByLabel('Location').fill('');
+  await form.getByLabel('Places').fill('');
+  await button(form, 'Next').click();
+  chess.memberIds.push(first);
+  await button(page, 'Done').click();
+  await expect(row(page, 'Chess')).toContainText('12 / no limit');
+  expect(chess).toMatchObject({ location: '', maximum: null });
+
+  await seeToast(page, 'Done');
+  await button(page, 'Chess club').click();
+  await button(page, 'Change members').click();
+  await page.locator('l-student-search').getByRole('checkbox', { checked: true }).first().click();
+  chess.memberIds.push(second);
+  await button(page, 'Update').click();
+  await expect(details(page)).toContainText('12 / no limit');
+  await expect(details(page)).toContainText(fullName(findById(school.school.learners, second)!));
+  expect(chess.memberIds).toHaveLength(12);
 });
 
 test('staff change the members and export their attendance @phone', async ({ page, school }) => {

@@ -41,6 +41,26 @@ test('a parent answers for one child through a refusal and a failed reload, and 
   await expect(button(page, 'Delete')).toHaveCount(0);
 });
 
+test('Enter in an answer sends nothing yet, and a form says whose it is', async ({ page, school }) => {
+  await arrive(page, 'parent', '/#!/forms/list');
+  const trip = row(page, TRIP).filter({ hasText: 'No answer yet' });
+  const child = await trip.getByRole('cell').first().innerText();
+  school.refuse('Quorvel.Form', 'Not today');
+  await trip.getByRole('button').click();
+  await seeToast(page, 'Not today');
+  await expect(page.getByRole('dialog')).toHaveCount(0);
+  await trip.getByRole('button').click();
+  const form = dialog(page, 'Form');
+  await expect(form).toContainText(child);
+  await choose(form, 'Will your child bring lunch?', 'Own packed lunch');
+  await form.getByLabel('Where can we write to you').fill('ama@example.org');
+  await page.keyboard.press('Enter');
+  await form.getByLabel('Is there anything').fill('No nuts');
+  await button(form, 'Save').click();
+  await expect(form).toHaveCount(0);
+  expect(sent(school, 'FormSubmit')).toMatchObject([{ fields: [{}, {}, { value: 'No nuts' }] }]);
+});
+
 for (const [account, address, name, question, option, shown] of [
   ['learner', '/#!/forms/list', 'Project week', 'Which workshop would you like?', 'Cooking', []],
   [
@@ -138,6 +158,30 @@ test('staff look at a colleague’s lists and come back to their own', async ({ 
   await switchTeacher(colleague, own);
   await expect(rows(page)).toHaveText([/Theatre visit/]);
   expect(sent(school, 'Forms').at(-1)).toEqual({ for: 'owner', archived_only: true });
+
+  await button(page, 'For me').click();
+  await expect(row(page, 'Training day')).toContainText('Answered');
+  school.delay('Quorvel.Forms', 1000);
+  await switchTeacher(own, colleague);
+  await expect(rows(page)).toHaveCount(0);
+  // The tab that is open already.
+  await button(page, 'For me').click();
+  await button(page, 'Training day').click();
+  await expect(dialog(page, 'View form')).toContainText(colleague);
+  await page.keyboard.press('Escape');
+  const answers = questionnairesOf(school.school)[3].respondents;
+  answers[1].submitted = null;
+  await button(page, 'Active').click();
+  await button(page, 'For me').click();
+  await button(page, 'The new timetable').click();
+  await expect(dialog(page, 'Form')).toContainText(colleague);
+  await choose(page, 'How does the new timetable suit you?', 'Better');
+  await button(page, 'Save').click();
+  await seeToast(page, 'Done');
+  await expect(row(page, 'The new timetable')).toContainText('Answered');
+  const employee_id = Number(school.school.employees[1].id);
+  expect(sent(school, 'FormSubmit')).toMatchObject([{ employee_id }]);
+  expect(sent(school, 'Forms').at(-1)).toMatchObject({ employee_personal: true, employee_id: expect.anything() });
 });
 
 for (const [role, address, answered, shown, open, question, option] of [

@@ -1,4 +1,4 @@
-import { expect, homeMenu, signIn, signOut, test } from '../journey.ts';
+import { arrive, expect, homeMenu, signIn, signOut, test } from '../journey.ts';
 
 test('somebody reads the client in Urdu, from right to left, and goes back to English @phone', async ({ page }) => {
   await page.goto('/');
@@ -14,6 +14,17 @@ test('somebody reads the client in Urdu, from right to left, and goes back to En
   await page.getByRole('combobox').selectOption('English');
   await expect(page.locator('html[lang=en][dir=ltr]')).toBeVisible();
   await expect(page.getByLabel('Username')).toBeVisible();
+});
+
+test('the first picture after a reload names days and months in the language of the client', async ({
+  page,
+  school,
+}) => {
+  school.clock = new Date(2026, 10, 9, 11, 15);
+  await page.clock.setSystemTime(school.clock);
+  await page.addInitScript(() => localStorage.setItem('NG_TRANSLATE_LANG_KEY', '"fr"'));
+  await arrive(page, 'employee', '/#!/calendar');
+  await expect(page.locator('b-schedule')).toContainText('lundi, 9 novembre');
 });
 
 test('a language file that is broken gives way to English', async ({ page }) => {

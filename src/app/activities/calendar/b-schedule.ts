@@ -1,4 +1,4 @@
-import { Component, computed, inject, input, signal } from '@angular/core';
+import { Component, computed, inject, input, output, signal } from '@angular/core';
 import { UIRouterGlobals } from '@uirouter/core';
 import { I18nPipe } from '../../core/i18n/i18n-pipe';
 import { PermissionService } from '../../core/session/permission-service';
@@ -7,6 +7,7 @@ import { DateFilter } from '../../ui/dates/date-filter';
 import { BTitle } from '../../ui/forms/b-title/b-title';
 import { SvgUse } from '../../ui/icons/svg-use/svg-use';
 import { DeviceService } from '../../ui/layout/device-service';
+import { UiEmpty } from '../../ui/layout/ui-empty/ui-empty';
 import { UiPageContainer } from '../../ui/layout/ui-page-container/ui-page-container';
 import { ModalDefaultService } from '../../ui/modals/modal-default-service';
 import { ownDialogs } from '../../ui/modals/own-dialogs';
@@ -19,7 +20,7 @@ import { LScheduleEvents } from './l-schedule-events';
 /** A month, and beside it the entries of the chosen day. */
 @Component({
   selector: 'b-schedule',
-  imports: [BCalendar, BTitle, DateFilter, I18nPipe, LScheduleEvents, SvgUse, UiPageContainer],
+  imports: [BCalendar, BTitle, DateFilter, I18nPipe, LScheduleEvents, SvgUse, UiEmpty, UiPageContainer],
   templateUrl: './b-schedule.html',
   styleUrl: './b-schedule.scss',
 })
@@ -34,6 +35,9 @@ export class BSchedule {
   /** Null until they are loaded. */
   readonly events = input.required<CalendarEntry[] | null>();
   readonly sources = input.required<readonly string[]>();
+  /** They could not be loaded. */
+  readonly isMissing = input(false);
+  readonly added = output<void>();
 
   protected readonly canAdd =
     this._permissionService.hasCapability('calendar.event_create') &&
@@ -46,7 +50,8 @@ export class BSchedule {
 
   protected addEntry(): void {
     const title = 'CALENDAR.ADD_NEW_ENTRY';
-    this._own(this._modalDefaultService.showModalWithTemplates('modal-add-calendar-entry', undefined, { title }));
+    const scope = { onAdded: () => this.added.emit() };
+    this._own(this._modalDefaultService.showModalWithTemplates('modal-add-calendar-entry', scope, { title }));
   }
 
   protected chooseSources(): void {

@@ -43,9 +43,11 @@ export class BSelectEventSource {
     }))
     .filter(({ eventsCount }) => eventsCount);
 
+  /** A source without entries keeps its state, or the next one added there would not show. */
   protected apply(): void {
-    this._bCalendarService.currentEventSources = this.options
-      .filter(({ selected }) => selected)
-      .map(({ value }) => value);
+    const { currentEventSources } = this._bCalendarService;
+    this._bCalendarService.currentEventSources = calendarEventSourceValues.filter(
+      (source) => this.options.find(({ value }) => value === source)?.selected ?? currentEventSources.includes(source),
+    );
   }
 }

@@ -3,7 +3,6 @@ import { ModalEntry, ModalTable, ScopesOf, pick } from '../../ui/modals/modal-ca
 export const calendarModals = {
   'modal-add-calendar-entry': {
     load: () => import('./f-add-calendar-entry').then((file) => file.FAddCalendarEntry),
-    bind: pick(),
   },
   'modal-add-import': { load: () => import('./feeds/f-add-import').then((file) => file.FAddImport), bind: pick() },
   'modal-choose-date': {

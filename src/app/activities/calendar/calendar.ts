@@ -16,14 +16,19 @@ import { calendarOwner } from './calendar-owner';
   template: `
     <page-frame>
       <pr-child-selector />
-      <b-schedule [events]="events" [sources]="bCalendarService.currentEventSources" />
+      <b-schedule
+        [events]="events"
+        [sources]="bCalendarService.currentEventSources"
+        [isMissing]="load.status === 'failed'"
+        (added)="showAdded()"
+      />
     </page-frame>
   `,
 })
 export class Calendar {
   private readonly _calendarService = inject(CalendarService);
   private readonly _userService = inject(UserService);
-  private readonly _load = loadForPerson(
+  protected readonly load = loadForPerson(
     (_person, isWanted) => this._calendarService.getEventsFromDB(calendarOwner(this._userService), isWanted),
     { onFailure: 'stay' },
   );
@@ -31,6 +36,11 @@ export class Calendar {
 
   /** Until this person's have come, the service holds somebody else's. */
   protected get events(): CalendarEntry[] | null {
-    return this._load.status === 'ready' ? this._calendarService.currentEvents : null;
+    return this.load.status === 'ready' ? this._calendarService.currentEvents : null;
+  }
+
+  /** Where the month is not there, the new entry comes with it. */
+  protected showAdded(): void {
+    if (this.load.status !== 'ready') void this.load.reload();
   }
 }

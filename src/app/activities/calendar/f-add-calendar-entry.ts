@@ -1,4 +1,4 @@
-import { Component, inject } from '@angular/core';
+import { Component, inject, input } from '@angular/core';
 import { Action } from '../../core/flow/action';
 import { I18nPipe } from '../../core/i18n/i18n-pipe';
 import { RoleFlagsService } from '../../core/session/role-flags-service';
@@ -60,6 +60,8 @@ export class FAddCalendarEntry {
   private readonly _owner = calendarOwner(inject(UserService));
   private readonly _isParent = inject(RoleFlagsService).isParent;
 
+  readonly scope = input.required<{ onAdded: () => void }>();
+
   protected readonly formats = formats;
   protected readonly saving = new Action();
   protected allDayEvent = false;
@@ -91,6 +93,7 @@ export class FAddCalendarEntry {
       done: () => {
         void this._notificationService.showSuccessNotification({ text: 'SUCCESS_NOTIFICATION.EVENT_CREATED' });
         this._modalHandle.close();
+        this.scope().onAdded();
       },
     });
   }

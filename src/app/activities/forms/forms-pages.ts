@@ -3,13 +3,12 @@ import { PagePart } from '../../core/routing/page-state';
 import { PermissionService } from '../../core/session/permission-service';
 import { RoleFlagsService } from '../../core/session/role-flags-service';
 import { UserService } from '../../core/session/user-service';
-import { sameId } from '../../core/utilities/same-id';
 import { TeachersService } from '../../people/services/teachers-service';
 import { pageLoad } from '../../screens/services/page-loads';
 import { EventsForms } from './events-forms';
 import { FormsService } from './forms-service';
 import { FamilyForms } from './lists/family-forms';
-import { FormList, staffQuery } from './lists/form-list';
+import { FormList, shownColleague, staffQuery } from './lists/form-list';
 import { StaffForms } from './lists/staff-forms';
 
 export const formsPage: PagePart = {
@@ -28,9 +27,8 @@ export const staffPage: PagePart = {
   component: StaffForms,
   resolve: [
     pageLoad('list', ({ get, params }) => {
-      const id = get(TeachersService).selectedTeacher?.id;
-      const colleagueId = sameId(id, get(UserService).user?.data.id) ? undefined : id;
-      return FormList.load(get(FormsService), staffQuery(params['page'], colleagueId));
+      const colleague = shownColleague(get(TeachersService), get(UserService));
+      return FormList.load(get(FormsService), staffQuery(params['page'], colleague?.id));
     }),
     pageLoad('teachers', async ({ get }) => {
       if (!get(PermissionService).hasCapability('forms.switchteacher')) return;

@@ -53,7 +53,7 @@ export interface EditableClub {
   learner_ids: Id[];
 }
 
-/** The whole club: what it leaves out is empty. */
+/** A club as it is made or changed. A change leaves out what stays as it is. */
 export interface ClubSaveRequest {
   name: string;
   capacity?: number;

@@ -1,4 +1,4 @@
-import { changedRegister, formatDataForExporting, registerRows } from './club-rows';
+import { changedMembers, changedRegister, formatDataForExporting, registerRows } from './club-rows';
 
 const [ann, ben, cy] = ['Ann', 'Ben', 'Cy'].map((forename, id) => ({ id: String(id + 1), forename, surname: 'Ash' }));
 const marksOf = (rows: { id: string; forename: string; attended: boolean }[]) =>
@@ -22,6 +22,10 @@ it('keeps the marks of those who stay on a register, also of one whom the picker
     ['1', 'Ann', true],
     ['9', '', true],
   ]);
+});
+
+it('leaves those who joined or left meanwhile where they are, whoever is ticked and unticked', () => {
+  expect(changedMembers([1, 2, 3], { joined: ['3', '4'], left: ['1', '9'] })).toEqual([2, 3, '4']);
 });
 
 it('exports a column for each session, and every cell as text', () => {

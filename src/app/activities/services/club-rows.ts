@@ -35,6 +35,17 @@ export function namedIn<T extends { id: Id }>(directory: readonly T[], ids: read
   return directory.filter(({ id }) => named.has(String(id)));
 }
 
+/** Who was ticked in a picker of members, and who was unticked. */
+export interface MemberChanges {
+  joined: Id[];
+  left: Id[];
+}
+
+export function changedMembers(members: Id[], { joined, left }: MemberChanges = { joined: [], left: [] }): Id[] {
+  const [held, gone] = [members, left].map((ids) => new Set(ids.map(String)));
+  return [...members.filter((id) => !gone.has(String(id))), ...joined.filter((id) => !held.has(String(id)))];
+}
+
 /** Each learner with what the club knows of them. */
 export function prepClubLearners(learners: LearnerRecord[], members: ClubMember[] | null | undefined): ClubLearner[] {
   const memberOf = byId(members);

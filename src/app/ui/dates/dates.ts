@@ -1,13 +1,10 @@
 import dayjs, { ConfigType, Dayjs } from 'dayjs';
 import advancedFormat from 'dayjs/plugin/advancedFormat';
 import customParseFormat from 'dayjs/plugin/customParseFormat';
-import { languagePayload } from '../../core/i18n/language-payload';
 import { LibraryPattern, TemplatePattern } from './date-formats';
-import { useDateLanguage } from './date-languages';
 
 dayjs.extend(advancedFormat);
 dayjs.extend(customParseFormat);
-void useDateLanguage(languagePayload().lang);
 
 export { dayjs };
 

@@ -59,6 +59,8 @@ export class ClubDetails {
   private async _attend({ id }: ClubRecord, learnerId: string | undefined, attending: boolean): Promise<void> {
     await this._clubsService.attendClub(id, learnerId, attending);
     void this._notificationService.showSuccessNotification({ text: 'SUCCESS_NOTIFICATION.SUCCESS' });
+    // The list of another child, who was chosen meanwhile, stays on its tab.
+    if (learnerId !== this._clubsService.getActiveLearnerId()) return;
     void this._clubMoves.reloadList(attending ? 'my_clubs' : 'available_clubs');
   }
 }

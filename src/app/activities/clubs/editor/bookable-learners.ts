@@ -31,7 +31,7 @@ export interface ClubDraft {
   template: `
     @if (draft()) {
       <ui-page-container>
-        <h2 sheetHead>{{ 'CLUB.BOOKABLE_LEARNERS' | i18n }}</h2>
+        <h2 sheetHead>{{ 'PAGE_TITLE.BOOKABLE_LEARNERS' | i18n }}</h2>
         <a sheetHead class="icon-button" uiSref="clubs.employee" [attr.aria-label]="'ACTION_WORD.CLOSE' | i18n">
           <svg-use name="cross" />
         </a>

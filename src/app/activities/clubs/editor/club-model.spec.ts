@@ -36,4 +36,8 @@ it('knows whose register was taken without sending it, and leaves out what is em
     employee_ids: ['9'],
     available_learner_ids: ['2'],
   });
+  const emptied = { name: 'Chess', capacity: 0, location: '', description: '' };
+  expect(
+    saveRequest(club, [], [], { ...club, capacity: 5, location: 'Hall', description: 'Bring a set' }),
+  ).toMatchObject(emptied);
 });

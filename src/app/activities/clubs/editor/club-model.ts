@@ -41,8 +41,16 @@ export function weeklySessions({ date, startTime, endTime, weeks }: WeeklyRun): 
   });
 }
 
-/** What is empty is left out. With nobody picked to lead it, a club keeps the leaders it has. */
-export function saveRequest(model: ClubModel, pickedLeaders: Id[], bookable: Id[]): ClubSaveRequest {
+/**
+ * What is empty is left out, unless it was taken away from the `saved` club. With nobody picked to lead it, a club keeps
+ * the leaders it has.
+ */
+export function saveRequest(
+  model: ClubModel,
+  pickedLeaders: Id[],
+  bookable: Id[],
+  saved?: ClubModel | null,
+): ClubSaveRequest {
   const { name, capacity, location, description } = model;
   const employee_ids = pickedLeaders.length ? pickedLeaders : model.leaders;
   const sessions = model.sessions.map(({ id, start_time, end_time }) => ({
@@ -52,9 +60,10 @@ export function saveRequest(model: ClubModel, pickedLeaders: Id[], bookable: Id[
   }));
   return {
     name,
-    ...(capacity && { capacity }),
-    ...(location && { location }),
-    ...(description && { description }),
+    // 0 is no limit.
+    ...((capacity || saved?.capacity) && { capacity: capacity ?? 0 }),
+    ...((location || saved?.location) && { location }),
+    ...((description || saved?.description) && { description }),
     ...(employee_ids.length && { employee_ids }),
     ...(bookable.length && { available_learner_ids: bookable }),
     ...(sessions.length && { sessions }),

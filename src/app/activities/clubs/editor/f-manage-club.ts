@@ -88,11 +88,13 @@ export class FManageClub {
     const edited = this._edited;
     const isHere = this._clubMoves.markPlace();
     const leaders = idsOf(this._teachersService.selectedTeachers);
-    const request = saveRequest(this.model, leaders, idsOf(this._studentsService.selectedStudents));
-    const send = () =>
-      edited
-        ? this._clubsService.updateClub({ ...request, club_id: edited.club_id, learner_ids: edited.learner_ids })
-        : this._clubsService.createClub(request);
+    const request = saveRequest(this.model, leaders, idsOf(this._studentsService.selectedStudents), edited);
+    const send = async () => {
+      if (!edited) return this._clubsService.createClub(request);
+      const { club_id } = edited;
+      const learner_ids = await this._clubsService.getMemberIds(club_id);
+      return this._clubsService.updateClub({ ...request, club_id, learner_ids });
+    };
     void this._saving.run(send, {
       done: async () => {
         void this._notificationService.showSuccessNotification({ text: 'SUCCESS_NOTIFICATION.SUCCESS' });

@@ -11,9 +11,14 @@ import { UiPageContainer } from '../../../ui/layout/ui-page-container/ui-page-co
 import { ClubsService } from '../../services/clubs-service';
 import { TClubs } from './t-clubs';
 
-function loadClubs(clubsService: ClubsService, page: string | null | undefined) {
+type Page = string | null | undefined;
+
+/** Without a tab named, the first one is shown. */
+const isOwnTab = (page: Page) => !page || page === 'my_clubs';
+
+function loadClubs(clubsService: ClubsService, page: Page) {
   const learner_id = clubsService.getActiveLearnerId();
-  return clubsService.getClubs({ member: !page || page === 'my_clubs', ...(learner_id && { learner_id }) });
+  return clubsService.getClubs({ member: isOwnTab(page), ...(learner_id && { learner_id }) });
 }
 
 export const clubsPrepService = personLoad('clubsPrepService', ({ get, params }) =>
@@ -31,7 +36,11 @@ export const clubsPrepService = personLoad('clubsPrepService', ({ get, params })
       @if (clubs.value?.length) {
         <t-clubs [clubs]="clubs.value!" />
       } @else if (clubs.value) {
-        <ui-empty icon="clubs" text="CLUB.NO_CLUBS" />
+        <ui-empty icon="clubs" text="CLUB.NO_CLUBS">
+          @if (isOwn) {
+            <a class="button" uiSref="." [uiParams]="{ page: 'available_clubs' }">{{ 'CLUB.ALL_CLUBS' | i18n }}</a>
+          }
+        </ui-empty>
       }
       @if (canCreate) {
         <a sheetBar class="button _main" uiSref="clubs.create">{{ 'ACTION_WORD.CREATE' | i18n }}</a>
@@ -45,6 +54,7 @@ export class ClubsList {
 
   protected readonly canCreate =
     inject(PermissionService).hasCapability('club.create') && this._globals.current.name !== 'student.clubs.list';
+  protected readonly isOwn = isOwnTab(this._globals.params['page']);
   protected readonly menu: TabItem[] = [
     { name: 'CLUB.MY_CLUBS', params: { page: 'my_clubs' } },
     { name: 'CLUB.ALL_CLUBS', params: { page: 'available_clubs' } },

@@ -23,6 +23,13 @@ import { ClubDetails } from '../details/club-details';
     thead th {
       overflow-wrap: break-word;
     }
+
+    /* A card is as narrow as its window, also around a long address. */
+    @media (width <= 740px) {
+      td {
+        overflow-wrap: anywhere;
+      }
+    }
   `,
 })
 export class TClubs {

@@ -1,6 +1,7 @@
-import { Component, OnInit, input } from '@angular/core';
+import { Component, OnInit, inject, input } from '@angular/core';
 import { reportFault } from '../../../core/faults/faults';
 import { BLoader } from '../../../ui/layout/b-loader/b-loader';
+import { ModalHandle } from '../../../ui/modals/modal-handle';
 import { FormField, FormRecord } from '../form-records';
 import { FQuiz } from './f-quiz/f-quiz';
 
@@ -11,7 +12,7 @@ export interface FillFormScope {
   onClose: () => void;
 }
 
-/** Loads a form anew for each attempt to fill it in. */
+/** Loads a form anew for each attempt to fill it in; without it there is nothing to stay open for. */
 @Component({
   selector: 'modal-fill-form',
   imports: [BLoader, FQuiz],
@@ -24,13 +25,18 @@ export interface FillFormScope {
   `,
 })
 export class ModalFillForm implements OnInit {
+  private readonly _modalHandle = inject(ModalHandle);
+
   readonly scope = input.required<FillFormScope>();
 
   protected form: FormRecord | null = null;
 
-  ngOnInit(): void {
-    this.scope()
-      .onInit()
-      .then(({ form }) => (this.form = form), reportFault);
+  async ngOnInit(): Promise<void> {
+    try {
+      this.form = (await this.scope().onInit()).form;
+    } catch (failure) {
+      reportFault(failure);
+      this._modalHandle.close();
+    }
   }
 }

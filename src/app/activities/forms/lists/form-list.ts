@@ -1,7 +1,18 @@
 import { reportFault } from '../../../core/faults/faults';
 import { Latest } from '../../../core/flow/latest';
+import { UserService } from '../../../core/session/user-service';
+import { sameId } from '../../../core/utilities/same-id';
+import { EmployeeRecord, TeachersService } from '../../../people/services/teachers-service';
 import { FormListEntry, FormsQuery, Id } from '../form-records';
 import { FormsService } from '../forms-service';
+
+/** Whom the header names in the user's place. */
+export function shownColleague(
+  { selectedTeacher }: TeachersService,
+  { user }: UserService,
+): EmployeeRecord | undefined {
+  return !selectedTeacher || sameId(selectedTeacher.id, user?.data.id) ? undefined : selectedTeacher;
+}
 
 /** What a tab of the staff's page asks for, of the user or of a colleague. */
 export function staffQuery(page: string | null | undefined, colleagueId?: Id): FormsQuery {
@@ -18,7 +29,7 @@ export class FormList {
 
   private constructor(
     private readonly _formsService: FormsService,
-    private readonly _query: FormsQuery,
+    readonly query: FormsQuery,
     public forms: FormListEntry[],
   ) {}
 
@@ -27,8 +38,8 @@ export class FormList {
   }
 
   /** After a failure the old list stays. */
-  async reload(query = this._query): Promise<void> {
-    const load = () => this._formsService.getFormsDataFromDb(query);
+  async reload(): Promise<void> {
+    const load = () => this._formsService.getFormsDataFromDb(this.query);
     await this._loading.run(load, (forms) => (this.forms = forms)).catch(reportFault);
   }
 }

@@ -11,8 +11,15 @@ import { FormsService } from '../forms-service';
 /** Whose entries a list holds. */
 type RespondentKey = 'learner_id' | 'employee_id';
 
-/** Opens an entry of a respondent's own list: to fill it in, or to read it back once it is answered. */
-export function injectOpenOwnForm(key: RespondentKey, onAnswered: () => void): (entry: FormListEntry) => void {
+/**
+ * Opens an entry of a respondent's own list: to fill it in, or to read it back once it is answered. `nameOf` says for
+ * whom, where that may be somebody else than the user.
+ */
+export function injectOpenOwnForm(
+  key: RespondentKey,
+  nameOf: (entry: FormListEntry) => string | undefined,
+  onAnswered: () => void,
+): (entry: FormListEntry) => void {
   const destroyRef = inject(DestroyRef);
   const formsService = inject(FormsService);
   const modalDefaultService = inject(ModalDefaultService);
@@ -20,16 +27,16 @@ export function injectOpenOwnForm(key: RespondentKey, onAnswered: () => void): (
   const own = ownDialogs();
   const roleFlagsService = inject(RoleFlagsService);
 
-  function readBack(ids: FormIds): void {
+  function readBack(ids: FormIds, about?: string): void {
     // A parent who works at the school is a parent here.
     const scope =
       key === 'employee_id'
         ? { personal: true, onInit: () => formsService.getForm(ids) }
         : { personal: roleFlagsService.isParent, onInit: async () => (await formsService.getFormDataFromDb(ids)).form };
-    own(modalDefaultService.showModalWithTemplates('modal-view-forms', scope, { title: 'FORM.VIEW_FORMS' }));
+    own(modalDefaultService.showModalWithTemplates('modal-view-forms', scope, { title: 'FORM.VIEW_FORMS', about }));
   }
 
-  function fillIn(entry: FormListEntry, ids: FormIds): void {
+  function fillIn(entry: FormListEntry, ids: FormIds, about?: string): void {
     const scope = {
       onInit: () => formsService.getFormDataFromDb({ form_id: entry.id }),
       onSave: async ({ fields }: { fields: FormField[] }) => {
@@ -44,13 +51,14 @@ export function injectOpenOwnForm(key: RespondentKey, onAnswered: () => void): (
     };
     const handle: ModalHandle = modalDefaultService.showModalWithTemplates('modal-fill-form', scope, {
       title: 'FORM.FORM',
+      about,
     });
     own(handle);
   }
 
   return (entry) => {
     const ids = { form_id: entry.id, [key]: entry[key] };
-    if (entry.submitted) readBack(ids);
-    else fillIn(entry, ids);
+    if (entry.submitted) readBack(ids, nameOf(entry));
+    else fillIn(entry, ids, nameOf(entry));
   };
 }

@@ -1,26 +1,33 @@
-import { Component, inject, input } from '@angular/core';
-import { UIRouterGlobals, UIRouterModule } from '@uirouter/angular';
+import { Component, DestroyRef, inject, input } from '@angular/core';
+import { UIRouterModule } from '@uirouter/angular';
+import { UIRouter } from '@uirouter/core';
 import { I18nPipe } from '../../../core/i18n/i18n-pipe';
+import { callsOff } from '../../../core/routing/last-move-wins';
+import { UserService } from '../../../core/session/user-service';
+import { EmployeeRecord, TeachersService } from '../../../people/services/teachers-service';
 import { TabItem } from '../../../screens/services/navigation-service';
 import { PageTabs } from '../../../screens/shared/page-tabs/page-tabs';
+import { BLoader } from '../../../ui/layout/b-loader/b-loader';
 import { UiEmpty } from '../../../ui/layout/ui-empty/ui-empty';
 import { UiPageContainer } from '../../../ui/layout/ui-page-container/ui-page-container';
-import { FormList, staffQuery } from './form-list';
+import { FormList, shownColleague } from './form-list';
 import { TPersonalForms } from './t-personal-forms';
 import { TTeacherForms } from './t-teacher-forms';
 
 /** The staff's page: the forms they have sent, and those sent to them. */
 @Component({
   selector: 'staff-forms',
-  imports: [I18nPipe, PageTabs, TPersonalForms, TTeacherForms, UIRouterModule, UiEmpty, UiPageContainer],
+  imports: [BLoader, I18nPipe, PageTabs, TPersonalForms, TTeacherForms, UIRouterModule, UiEmpty, UiPageContainer],
   template: `
     <page-tabs [menu]="menu" />
     <ui-page-container>
       @if (list(); as list) {
-        @if (!list.forms.length) {
+        @if (!isCurrent) {
+          <b-loader />
+        } @else if (!list.forms.length) {
           <ui-empty icon="forms" text="FORM.NO_FORMS" />
         } @else if (page === 'personal') {
-          <t-personal-forms [forms]="list.forms" (answered)="list.reload(ownQuery)" />
+          <t-personal-forms [forms]="list.forms" [colleague]="colleague?.fullName" (answered)="list.reload()" />
         } @else if (page === 'active' || page === 'archived') {
           <t-teacher-forms [forms]="list.forms" (modified)="list.reload()" />
         }
@@ -30,13 +37,34 @@ import { TTeacherForms } from './t-teacher-forms';
   `,
 })
 export class StaffForms {
+  private readonly _router = inject(UIRouter);
+  private readonly _teachersService = inject(TeachersService);
+  private readonly _userService = inject(UserService);
+
   readonly list = input<FormList | null>();
 
-  protected readonly page: string = inject(UIRouterGlobals).params['page'] || 'active';
-  protected readonly ownQuery = staffQuery('personal');
+  protected readonly page: string = this._router.globals.params['page'] || 'active';
   protected readonly menu: TabItem[] = [
     { name: 'FORM.ACTIVE', params: { page: 'active' } },
     { name: 'FORM.ARCHIVED', params: { page: 'archived' } },
     { name: 'FORM.PERSONAL', params: { page: 'personal' } },
   ];
+
+  constructor() {
+    const { stateService, transitionService } = this._router;
+    // Whoever presses the open tab calls off the load for the colleague just chosen.
+    const stop = transitionService.onError({}, (move) => {
+      if (callsOff(move) && !this.isCurrent) void stateService.reload(stateService.current.name);
+    });
+    inject(DestroyRef).onDestroy(() => void stop());
+  }
+
+  protected get colleague(): EmployeeRecord | undefined {
+    return shownColleague(this._teachersService, this._userService);
+  }
+
+  /** The list is that of the person whom the header names; another one is on its way. */
+  protected get isCurrent(): boolean {
+    return this.list()?.query.employee_id === this.colleague?.id;
+  }
 }

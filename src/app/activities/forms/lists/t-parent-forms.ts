@@ -60,5 +60,9 @@ export class TParentForms {
   readonly answered = output<void>();
 
   protected readonly isParent = inject(RoleFlagsService).isParent;
-  protected readonly openModal = injectOpenOwnForm('learner_id', () => this.answered.emit());
+  protected readonly openModal = injectOpenOwnForm(
+    'learner_id',
+    ({ childName }) => childName,
+    () => this.answered.emit(),
+  );
 }

@@ -8,7 +8,7 @@ import { FormDone } from './form-done';
 import { injectOpenOwnForm } from './own-forms';
 import { useSortedForms } from './sort-forms';
 
-/** The forms sent to a member of staff. */
+/** The forms sent to a member of staff: the user, or the colleague who is named. */
 @Component({
   selector: 't-personal-forms',
   imports: [DateFilter, FormDone, I18nPipe, UiSortButton, UiTable],
@@ -43,8 +43,13 @@ import { useSortedForms } from './sort-forms';
 })
 export class TPersonalForms {
   readonly forms = input.required<FormListEntry[]>();
+  readonly colleague = input<string>();
   readonly answered = output<void>();
 
   protected readonly rows = useSortedForms(() => this.forms());
-  protected readonly openFormModal = injectOpenOwnForm('employee_id', () => this.answered.emit());
+  protected readonly openFormModal = injectOpenOwnForm(
+    'employee_id',
+    () => this.colleague(),
+    () => this.answered.emit(),
+  );
 }

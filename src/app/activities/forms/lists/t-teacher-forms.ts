@@ -1,8 +1,10 @@
+import { SlicePipe } from '@angular/common';
 import { Component, DestroyRef, inject, input, output } from '@angular/core';
 import { UIRouterModule } from '@uirouter/angular';
 import { I18nPipe } from '../../../core/i18n/i18n-pipe';
 import { DateFilter } from '../../../ui/dates/date-filter';
 import { SvgUse } from '../../../ui/icons/svg-use/svg-use';
+import { ChangeLimitOnScroll } from '../../../ui/layout/change-limit-on-scroll';
 import { ModalDefaultService } from '../../../ui/modals/modal-default-service';
 import { ownDialogs } from '../../../ui/modals/own-dialogs';
 import { UiSortButton } from '../../../ui/tables/ui-sort-button/ui-sort-button';
@@ -14,7 +16,7 @@ import { useSortedForms } from './sort-forms';
 /** The forms that a member of staff has sent. */
 @Component({
   selector: 't-teacher-forms',
-  imports: [DateFilter, I18nPipe, SvgUse, UIRouterModule, UiSortButton, UiTable],
+  imports: [ChangeLimitOnScroll, DateFilter, I18nPipe, SlicePipe, SvgUse, UIRouterModule, UiSortButton, UiTable],
   templateUrl: './t-teacher-forms.html',
   styles: `
     .button {

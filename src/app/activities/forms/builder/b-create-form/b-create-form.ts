@@ -1,3 +1,4 @@
+import { NgTemplateOutlet } from '@angular/common';
 import { Component, ElementRef, Injector, afterNextRender, inject, input } from '@angular/core';
 import { I18nPipe } from '../../../../core/i18n/i18n-pipe';
 import { BDateTimeSelect } from '../../../../ui/dates/b-date-time-select/b-date-time-select';
@@ -15,7 +16,17 @@ import { FormLack, formLacks } from '../form-model';
 /** Edits a form's name, dates and fields in place. */
 @Component({
   selector: 'b-create-form',
-  imports: [BDateTimeSelect, BInputContainer, FieldEditor, I18nPipe, SvgUse, TrimmedText, UiEmpty, WithFloatLabel],
+  imports: [
+    BDateTimeSelect,
+    BInputContainer,
+    FieldEditor,
+    I18nPipe,
+    NgTemplateOutlet,
+    SvgUse,
+    TrimmedText,
+    UiEmpty,
+    WithFloatLabel,
+  ],
   templateUrl: './b-create-form.html',
   styleUrl: './b-create-form.scss',
 })
@@ -65,7 +76,7 @@ export class BCreateForm {
       const editor = this._element.querySelectorAll('field-editor')[place];
       const target = editor
         ? selectors.map((selector) => editor.querySelector<HTMLElement>(selector)).find(Boolean)
-        : this._element.querySelector<HTMLElement>('.kinds button');
+        : [...this._element.querySelectorAll<HTMLElement>('.kinds button')].find((button) => button.offsetParent);
       target?.focus({ preventScroll: true });
       target?.scrollIntoView({ block: 'center' });
     };

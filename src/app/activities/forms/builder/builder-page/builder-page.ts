@@ -101,14 +101,17 @@ export class BuilderPage implements OnInit {
   protected save({ mode, model, form }: FormDraft): void {
     this.isMarking = !isComplete(model);
     if (this.isMarking) return this._tellMissing();
-    const params = prepFormData(model, this._respondentsService.chosenFor(form));
+    const chosen = this._respondentsService.chosenFor(form);
+    const isForNobody = mode !== 'update' && !chosen.learnerIds.length && !chosen.employeeIds.length;
+    const params = prepFormData(model, chosen);
     const send = () =>
       mode === 'update'
         ? this._formsService.updateForm({ ...params, archived: model.archived })
         : this._formsService.createForm(params);
     void this.saving.run(send, {
       done: async () => {
-        void this._notificationService.showSuccessNotification({ text: TEXTS[mode].saved });
+        const text = isForNobody ? 'SUCCESS_NOTIFICATION.FORM_UNSENT' : TEXTS[mode].saved;
+        void this._notificationService.showSuccessNotification({ text });
         this._changes.settle();
         if (!this._destroyRef.destroyed) await this._stateService.go('forms.employee', { page: 'active' });
       },
