@@ -70,7 +70,7 @@ test('a new entry shows, though its source had none and the month could not be l
   await page.getByLabel('Other').uncheck();
   await page.getByLabel('Other').check();
   await page.keyboard.press('Escape');
-  await page.getByRole('main').getByRole('button', { name: 'Back' }).click();
+  await page.getByRole('main').getByRole('button', { name: 'Close' }).click();
   await homeMenu(page).waitFor();
   school.refuse('Quorvel.Calendar', 'Not today.');
   await page.goto(CALENDAR);
