@@ -31,6 +31,10 @@ test('an administrator changes limit and dates, exports, and removes the event @
     available_to_parents: '2026-11-02 18:00',
     closed_to_parents: '2026-11-24 12:00',
   });
+  await button(page, 'Change dates').click();
+  await button(dialog(page, 'Change dates'), 'Remove').click();
+  await button(page, 'Update').click();
+  await expect(figure(page, 'Booking opens')).toHaveText('18:00 02/11/26');
 
   const unbooked = await savedBy(button(group(page, 'Parents without bookings'), 'Export'));
   const booked = new Set(evening.bookings.map(({ learnerId }) => learnerId));

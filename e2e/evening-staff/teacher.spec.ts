@@ -61,35 +61,63 @@ test('a teacher ticks who came, blocks and cancels, and the figures follow @phon
   await expect(page.locator('event-summary')).toContainText(/Attendance:\s*\d+%\s*\(1 /);
 });
 
-test('a teacher books for a parent, and never for the family chosen before @phone', async ({ page, school }) => {
-  const { bookings, teachers } = openEvening(school);
-  const teacher = findById(teachers, school.school.employees[0].id)!;
-  const [first, second] = [...teacher.subjects.keys()]
-    .filter((id) => !bookings.some(({ learnerId }) => learnerId === id))
-    .map((id) => findById(school.school.learners, id)!)
-    .map((learner) => ({ learner, parent: findById(school.school.parents, learner.parentIds[0])! }));
-  const chooseParent = async ({ parent }: typeof first) => {
-    await expect(page.getByRole('combobox', { name: 'Parent', exact: true })).toBeEnabled();
-    await choose(page, 'Parent', `${parent.title} ${fullName(parent)}`);
-  };
-  await arrive(page, 'employee', OWN_SLOTS);
-  await button(page, 'Book').click();
-  await choose(page, 'Learner', fullName(first.learner));
-  await chooseParent(first);
-  await choose(page, 'Learner', fullName(second.learner));
-  await button(page, 'Show times').click();
-  await expect(page.getByText('required fields')).toBeVisible();
-  await chooseParent(second);
-  await button(page, 'Show times').click();
+test.describe('where it is the next day already', () => {
+  test.use({ timezoneId: 'Australia/Sydney' });
 
-  const free = page.locator('t-book-slot button:enabled').last();
-  school.refuse('Quorvel.ParentEventBookSlot', 'Just taken.');
-  await free.click();
-  await expect(page.getByText('Just taken.')).toBeVisible();
-  await free.click();
-  await expect(page.getByRole('dialog')).toHaveCount(0);
-  await expect(slots(page).filter({ hasText: fullName(second.learner) })).toContainText(fullName(second.parent));
-  expect(bookings.at(-1)).toMatchObject({ teacherId: teacher.id, parentId: second.parent.id, note: '' });
+  test('a teacher books for a parent, and never for the family chosen before @phone', async ({
+    page,
+    school,
+    isMobile,
+  }) => {
+    const { bookings, teachers } = openEvening(school);
+    const teacher = findById(teachers, school.school.employees[0].id)!;
+    const [first, second] = [...teacher.subjects.keys()]
+      .filter((id) => !bookings.some(({ learnerId }) => learnerId === id))
+      .map((id) => findById(school.school.learners, id)!)
+      // The list begins with these.
+      .sort((a, b) => fullName(a).localeCompare(fullName(b)))
+      .map((learner) => ({ learner, parent: findById(school.school.parents, learner.parentIds[0])! }));
+    const chooseParent = async ({ parent }: typeof first) => {
+      await expect(page.getByRole('combobox', { name: 'Parent', exact: true })).toBeEnabled();
+      await choose(page, 'Parent', `${parent.title} ${fullName(parent)}`);
+    };
+    await arrive(page, 'employee', OWN_SLOTS);
+    await button(page, 'Book').click();
+    if (!isMobile) {
+      await page.getByRole('combobox', { name: 'Learner', exact: true }).press('Enter');
+      const names = await page.getByRole('option').allTextContents();
+      expect(names.length).toBeGreaterThan(5);
+      expect(names).toEqual([...names].sort((a, b) => a.localeCompare(b)));
+      await page.keyboard.press('Escape');
+    }
+    await choose(page, 'Learner', fullName(first.learner));
+    await chooseParent(first);
+    await choose(page, 'Learner', fullName(second.learner));
+    await button(page, 'Show times').click();
+    await expect(page.getByText('required fields')).toBeVisible();
+    await chooseParent(second);
+    await button(page, 'Show times').click();
+
+    await expect(page.locator('t-book-slot h3')).toHaveText(['25/11/2026', '26/11/2026']);
+    const free = page.locator('t-book-slot button:enabled').last();
+    school.refuse('Quorvel.ParentEventBookSlot', 'Just taken.');
+    await free.click();
+    await expect(page.getByText('Just taken.')).toBeVisible();
+    await free.click();
+    await expect(page.getByRole('dialog')).toHaveCount(0);
+    await expect(slots(page).filter({ hasText: fullName(second.learner) })).toContainText(fullName(second.parent));
+    expect(bookings.at(-1)).toMatchObject({ teacherId: teacher.id, parentId: second.parent.id, note: '' });
+  });
+});
+
+test('a family whose parent is not known to the client can be marked, and is not blocked', async ({ page, school }) => {
+  school.answer('Quorvel.Contacts', { result: { success: true, contacts: [] } });
+  const { booking, learner } = firstBooking(school);
+  await arrive(page, 'employee', OWN_SLOTS);
+  const row = slots(page).filter({ hasText: learner });
+  await expect(row.locator('.tag')).toHaveText('Booked');
+  await row.getByRole('checkbox').click();
+  await expect.poll(() => booking.attended).toBe(true);
 });
 
 test('the teacher switch never shows or changes slots under another name', async ({ page, school, expectError }) => {

@@ -18,8 +18,9 @@ type BookingWindow = { available_to_parents?: string | null; closed_to_parents?:
           [label]="field.label"
           [format]="formats.apiDateTime"
           [visibleDateFormat]="formats.libDateTime"
+          [isClear]="field.name === 'closed_to_parents'"
           [date]="model()[field.name]"
-          (dateChange)="model()[field.name] = $event"
+          (dateChange)="model()[field.name] = $event ?? ''"
         />
       }
     </edit-form>

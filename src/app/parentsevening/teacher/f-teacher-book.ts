@@ -1,4 +1,4 @@
-import { Component, OnDestroy, inject, input } from '@angular/core';
+import { Component, OnDestroy, computed, inject, input } from '@angular/core';
 import { reportFault } from '../../core/faults/faults';
 import { Latest } from '../../core/flow/latest';
 import { I18nPipe } from '../../core/i18n/i18n-pipe';
@@ -34,7 +34,7 @@ export type FamilySlot = Pick<SlotBookingRequest, 'slot_id' | 'learner_id' | 'pa
           [isSearchable]="false"
           [isRequired]="true"
           [isDisabled]="slotsLoad.isRunning"
-          [items]="students()"
+          [items]="sortedStudents()"
           [value]="learner"
           (valueChange)="selectLearner($event)"
         />
@@ -73,6 +73,9 @@ export class FTeacherBook implements OnDestroy {
   readonly book = input.required<(family: FamilySlot) => Promise<unknown>>();
 
   protected readonly parentName = parentName;
+  protected readonly sortedStudents = computed(() =>
+    [...this.students()].sort((a, b) => (a.resultRow ?? '').localeCompare(b.resultRow ?? '')),
+  );
   protected readonly parentsLoad = new Latest();
   protected readonly slotsLoad = new Latest();
   protected learner: LearnerRecord | null = null;
@@ -104,22 +107,22 @@ export class FTeacherBook implements OnDestroy {
     this.slotsLoad
       .run(
         () => this._parentsEveningService.fetchEvent<ParentBookingOption>(query),
-        (reply) => this._showSlots(reply.parent_options?.slots ?? [], learner.id, parent.id),
+        (reply) => this._showSlots(reply.parent_options?.slots ?? [], learner, parent),
       )
       .catch(reportFault);
   }
 
-  private _showSlots(slots: OfferedSlot[], learner_id: string, parent_id: string): void {
+  private _showSlots(slots: OfferedSlot[], learner: LearnerRecord, parent: LearnerContact): void {
     const sessions = groupByUtcDay(slots, (slot) => parseServerUtcDateTime(slot.start_time));
     const select = async ({ slot_id }: OfferedSlot) => {
-      await this.book()({ slot_id, learner_id, parent_id });
+      await this.book()({ slot_id, learner_id: learner.id, parent_id: parent.id });
       handle.close();
       this._modalHandle.close();
     };
     const handle: ModalHandle = this._modalDefaultService.showModalWithTemplates(
       'modal-book-slot',
       { sessions, select },
-      { title: 'PARENTS_EVENING.AVAILABLE_SLOTS' },
+      { title: 'PARENTS_EVENING.AVAILABLE_SLOTS', about: `${learner.resultRow} / ${parentName(parent)}` },
     );
     this._own(handle);
   }

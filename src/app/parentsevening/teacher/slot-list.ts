@@ -3,6 +3,7 @@ import { Action } from '../../core/flow/action';
 import { Latest } from '../../core/flow/latest';
 import { LanguageService } from '../../core/i18n/language-service';
 import { LoadContext } from '../../screens/services/page-loads';
+import { TeachersService } from '../../people/services/teachers-service';
 import { AttachmentsService } from '../../ui/files/attachments-service';
 import { ModalDefaultService } from '../../ui/modals/modal-default-service';
 import { Id, TeacherEventData, TeacherSlot } from '../services/evening-records';
@@ -18,6 +19,7 @@ export class SlotList {
   private readonly _languageService: LanguageService;
   private readonly _modalDefaultService: ModalDefaultService;
   private readonly _service: ParentsEveningService;
+  private readonly _teachersService: TeachersService;
   private readonly _load = new Latest();
   private readonly _end = new AbortController();
   private readonly _changes: Promise<unknown>[] = [];
@@ -39,6 +41,7 @@ export class SlotList {
     this._languageService = get(LanguageService);
     this._modalDefaultService = get(ModalDefaultService);
     this._service = get(ParentsEveningService);
+    this._teachersService = get(TeachersService);
   }
 
   /** What the server holds of the slots, without photos and marks of sending; for comparing. */
@@ -90,6 +93,7 @@ export class SlotList {
     };
     const handle = this._modalDefaultService.showModalWithTemplates('modal-teacher-book', scope, {
       title: 'ACTION_WORD.BOOK',
+      about: this._isOwn ? '' : this._teachersService.selectedTeacher?.fullName,
     });
     this._end.signal.addEventListener('abort', () => handle.close());
   }

@@ -1,15 +1,14 @@
 import { Component, input } from '@angular/core';
-import { DateFilter } from '../../ui/dates/date-filter';
 import { Busy } from '../../ui/forms/busy';
 import { OfferedSlot, SlotDay } from '../services/evening-records';
-import { timeOf } from '../services/server-times';
+import { UtcPipe, timeOf } from '../services/server-times';
 
 /** One day of the slots that a teacher can offer to a parent. */
 @Component({
   selector: 't-book-slot',
-  imports: [Busy, DateFilter],
+  imports: [Busy, UtcPipe],
   template: `
-    <h3>{{ session().date | date }}</h3>
+    <h3>{{ session().date | utc: 'day' }}</h3>
     <ul class="times">
       @for (slot of session().slots; track $index) {
         <li>
