@@ -23,7 +23,7 @@ export const sent = (school: SchoolServer, method: string) =>
 
 /** Opens the form for a time of the first day with a learner's teacher of a subject, in the grid or in the list. */
 export async function openTime(page: Page, isMobile: boolean, learner: string, subject: string, time: string) {
-  if (!isMobile) return button(page, new RegExp(`^${time}, ${subject}, .*, ${learner}, 25/11`)).click();
+  if (!isMobile) return button(page, new RegExp(`^Free ${time}, ${subject}, .*, ${learner}, 25/11`)).click();
   const lines = page.getByRole('heading', { name: learner }).first().locator('+ ul');
   await button(lines, new RegExp(`^Tap to book: .* - ${subject}$`)).click();
   await choose(dialog(page), 'Available times', time);

@@ -48,6 +48,7 @@ test('a parent is too late for one time, books another, and cancels it @phone', 
   expect(sent(school, '').at(-1)).toEqual({ event_id: 2, parent_id: '200009' });
 
   await booked(page, '16:40', 'Science').click();
+  await expect(dialog(page)).toContainText('25/11/2026 16:40');
   await expect(dialog(page)).toContainText('About the mock');
   school.refuse('Quorvel.ParentEventCancelBookedSlot', 'Not now');
   await button(dialog(page), 'Cancel booking').click();
@@ -69,6 +70,36 @@ test('a teacher books for her own child @phone', async ({ page, school, isMobile
   expect(sent(school, 's')).toEqual([{ learner_id: '200004' }]);
   expect(sent(school, '')).toEqual(Array(2).fill({ event_id: 2, parent_id: '200015' }));
   expect(sent(school, 'BookSlot')[0]['parent_id']).toBe(isMobile ? undefined : '200015');
+
+  // A reload brings her back as a teacher.
+  await page.reload();
+  await expect(page).not.toHaveURL(/parents-evening/);
+  await expect(homeMenu(page)).toBeVisible();
+  await expect(page.locator('b-toast')).toHaveCount(0);
+});
+
+test('two children get times with the same teacher @phone', async ({ page, isMobile }) => {
+  await arrive(page, 'parent', BOOKING);
+  for (const [learner, time] of [
+    ['Isaac Osei', '16:00'],
+    ['Amara Osei', '16:40'],
+  ]) {
+    await openTime(page, isMobile, learner, 'Art', time);
+    await button(dialog(page), 'Book').click();
+    await expect(dialog(page)).toHaveCount(0);
+    await expect(booked(page, time, 'Art')).toBeVisible();
+  }
+});
+
+test('the grid turns to the child who is chosen in the header', async ({ page }) => {
+  await arrive(page, 'parent', BOOKING);
+  const heads = page.locator('booking-table').getByRole('columnheader');
+  await expect(heads.filter({ hasText: 'Isaac' }).first()).toBeInViewport();
+  for (const name of ['Amara', 'Isaac']) {
+    await page.getByRole('group', { name: 'Children' }).getByRole('button', { name }).click();
+    await expect(heads.filter({ hasText: name }).first()).toBeInViewport({ ratio: 1 });
+    await expect(page.locator('booking-table td [tabindex="0"]')).toHaveAccessibleName(new RegExp(name));
+  }
 });
 
 test("staff book and cancel on a learner's page, and print for one parent @phone", async ({
@@ -156,7 +187,7 @@ test('the grid is worked by keyboard, keeps its edges in view, and links only ad
 
   await grid.getByRole('link').last().focus();
   await page.keyboard.press('Tab');
-  await expect(button(page, /^16:00, Science, Helen Marsh, Isaac Osei, 25/)).toBeFocused();
+  await expect(button(page, /^Free 16:00, Science, Helen Marsh, Isaac Osei, 25/)).toBeFocused();
   await page.keyboard.press('ArrowRight');
   await expect(booked(page, '16:10', 'Maths')).toBeFocused();
   for (const key of [...Array(10).fill('ArrowRight'), ...Array(20).fill('ArrowDown')]) await page.keyboard.press(key);
@@ -196,6 +227,15 @@ test('calls open in a window that is signed in', async ({ page }) => {
   const call = await opening;
   await call.waitForURL(/#!\/parents-evening-call\/3$/);
   expect(await call.evaluate(() => sessionStorage.getItem('aToken'))).toBeTruthy();
+
+  // A second window would throw the first one out of the call.
+  await call.locator('parents-evening-call').waitFor();
+  await call.evaluate(() => (document.title = 'Kept'));
+  await page.reload();
+  await button(page, 'Start video calls').click();
+  await expect(button(page, 'Start video calls')).toBeEnabled();
+  await page.waitForTimeout(500);
+  expect([await call.title(), page.context().pages().length]).toEqual(['Kept', 2]);
 });
 
 test('the demo books, and says that it prints nothing @phone', async ({ page, isMobile }) => {
@@ -209,7 +249,7 @@ test('the demo books, and says that it prints nothing @phone', async ({ page, is
   await choose(dialog(page), 'Guest', 'Mr Kwame Osei');
   await button(dialog(page), 'Save').click();
   await expect(button(page, /^Guest:/)).toHaveText('KO');
-  await button(page, isMobile ? /^Tap to book/ : /^16:00, Science/)
+  await button(page, isMobile ? /^Tap to book/ : /^Free 16:00, Science/)
     .first()
     .click();
   if (isMobile) await choose(dialog(page), 'Available times', '16:00');

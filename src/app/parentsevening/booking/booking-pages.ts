@@ -1,5 +1,6 @@
 import { markTold } from '../../core/faults/faults';
 import { PagePart } from '../../core/routing/page-state';
+import { RoleFlagsService } from '../../core/session/role-flags-service';
 import { UserService } from '../../core/session/user-service';
 import { pageLoad } from '../../screens/services/page-loads';
 import { NotificationService } from '../../ui/notifications/notification-service';
@@ -13,7 +14,10 @@ import { ParentBooking } from './parent-booking';
 const ownBooking = pageLoad('eventPrepService', async ({ get, params, transition }) => {
   const service = get(ParentsEveningService);
   const event_id = parseInt(params['event_id'], 10);
-  const booker: Booker = service.childOfStaff ? { as: 'staffParent', id: get(UserService).user!.id } : { as: 'parent' };
+  const isStaff = get(RoleFlagsService).isEmployee;
+  // A reload brings staff back as staff, for whom there is nothing here.
+  if (isStaff && !service.childOfStaff) throw markTold(new Error('Staff book here for a child of their own'));
+  const booker: Booker = isStaff ? { as: 'staffParent', id: get(UserService).user!.id } : { as: 'parent' };
   const read = async (named?: Id | null) => {
     const parent_id = booker.as === 'staffParent' ? booker.id : (named ?? undefined);
     const reply = await service.fetchWithEmployees({ event_id, parent_id });

@@ -29,7 +29,6 @@ export function wideCancellation(booker: Booker, cell: BookingCell): Cancellatio
   return { event_id, learner_id, teacher_id, ...(booker.as === 'staff' && { parent_id }) };
 }
 
-/** The slot is the teacher's and may come from a sibling's column, so all else is from a cell of the tapped line. */
 export function narrowBooking(
   booker: Booker,
   { event_id, learner_id, teacher_id, parents }: BookingCell,

@@ -13,7 +13,7 @@ import { BookingRow } from '../services/booking-grid';
             type="button"
             [tabIndex]="$index === tabStop() ? 0 : -1"
             [attr.aria-label]="
-              (cell.booked ? bookedText() + ' ' : '') + cell.time + ', ' + names()[$index] + ', ' + day()
+              (cell.booked ? bookedText() : freeText()) + ' ' + cell.time + ', ' + names()[$index] + ', ' + day()
             "
             [textContent]="cell.booked ? bookedText() : ''"
           ></button>
@@ -33,6 +33,8 @@ export class BookingRowView {
   /** Subject, teacher and learner of each column. */
   readonly names = input.required<string[]>();
   readonly bookedText = input.required<string>();
+  /** Only spoken. */
+  readonly freeText = input.required<string>();
   /** The column of the grid's one cell that Tab reaches, if that lies in this row. */
   readonly tabStop = input.required<number | null>();
 }

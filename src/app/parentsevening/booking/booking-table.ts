@@ -14,6 +14,7 @@ import {
 } from '@angular/core';
 import { I18nPipe } from '../../core/i18n/i18n-pipe';
 import { PHONE_SHELL } from '../../core/shell/phone-shell';
+import { sameId } from '../../core/utilities/same-id';
 import { openSafely, parseUrl } from '../../core/utilities/safe-url';
 import { SvgUse } from '../../ui/icons/svg-use/svg-use';
 import { ChangeLimitOnScroll } from '../../ui/layout/change-limit-on-scroll';
@@ -47,11 +48,14 @@ const STEP_TIME = 50;
 export class BookingTable {
   protected readonly changeDetector = inject(ChangeDetectorRef);
   private readonly _shell = inject(PHONE_SHELL);
+  private readonly _head = viewChild.required<ElementRef<HTMLTableSectionElement>>('head');
   private readonly _body = viewChild.required<ElementRef<HTMLTableSectionElement>>('body');
   private readonly _growth = viewChild.required(ChangeLimitOnScroll);
   private readonly _lastPlace = signal<Place | null>(null);
 
   readonly model = input.required<BookingGrid>();
+  /** The grid begins with their columns, and turns to those of whoever follows them. */
+  readonly learnerId = input<string>();
   readonly opened = output<BookingCell>();
 
   protected readonly columnCount = signal(COLUMN_STEP);
@@ -76,11 +80,24 @@ export class BookingTable {
     return last && opensAt(this.lines(), last) ? last : firstOpenPlace(this.lines());
   });
 
+  private readonly _learnerColumn = computed(() =>
+    this.model().header.findIndex(({ learner_id }) => sameId(learner_id, this.learnerId())),
+  );
+
   constructor() {
     afterRenderEffect((onCleanup) => {
       if (this.columnCount() >= this.model().header.length) return;
       const timer = setTimeout(() => this.columnCount.update((count) => count + COLUMN_STEP), STEP_TIME);
       onCleanup(() => clearTimeout(timer));
+    });
+    let shown = 0;
+    afterRenderEffect(() => {
+      const column = this._learnerColumn();
+      // The column may still be to come.
+      if (column < 0 || column === shown || column >= this.columnCount()) return;
+      shown = column;
+      this._lastPlace.set(firstOpenPlace(this.lines(), column));
+      this._head().nativeElement.rows[0].cells[column + 1].scrollIntoView({ block: 'nearest', inline: 'start' });
     });
   }
 

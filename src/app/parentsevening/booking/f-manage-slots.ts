@@ -20,11 +20,13 @@ import { SlotForm } from './slot-form';
     <edit-form
       [action]="booked() ? 'ACTION_WORD.UNBOOK' : 'ACTION_WORD.BOOK'"
       [dismissal]="booked() ? 'ACTION_WORD.CLOSE' : 'ACTION_WORD.CANCEL'"
+      [deletes]="!!booked()"
       [save]="send"
       (incomplete)="tellIncomplete()"
     >
       <slot-facts
         [facts]="[
+          ['DATE_TIMING.DATE', booked() ? cell.start_time : cell.start_time.slice(0, 10)],
           ['ROLE.TEACHER', cell.teacherName],
           ['EVENT.TEACHER_LOCATION', cell.teacher_location ?? ''],
           ['TIMETABLE.SUBJECT', cell.subject],
@@ -72,7 +74,7 @@ export class FManageSlots extends SlotForm {
   readonly desk = input.required<BookingDesk>();
 
   protected slotId: Id | null = null;
-  protected readonly freeSlots = computed(() => this.line().teacherSlots.filter(({ available }) => available));
+  protected readonly freeSlots = computed(() => this.line().cells.filter(({ available }) => available));
   protected readonly currentParent = computed(() => {
     const booked = this.booked();
     return booked && this._isEmployee ? (bookingParent(booked) ?? '') : undefined;

@@ -9,7 +9,7 @@ import { SlotFacts, bookingParent } from './slot-facts';
   selector: 'f-unbook-slot',
   imports: [EditForm, SlotFacts],
   template: `
-    <edit-form action="ACTION_WORD.UNBOOK" dismissal="ACTION_WORD.CLOSE" [save]="onUnbookSlot">
+    <edit-form action="ACTION_WORD.UNBOOK" dismissal="ACTION_WORD.CLOSE" [deletes]="true" [save]="onUnbookSlot">
       <slot-facts
         [facts]="[
           ['DATE_TIMING.DATE', cell().start_time],

@@ -15,9 +15,11 @@ export function opensAt(lines: GridLine[], { line, column }: Place): boolean {
   return !!lines[line]?.row?.cells[column]?.available;
 }
 
-export function firstOpenPlace(lines: GridLine[]): Place | null {
-  const line = lines.findIndex(({ row }) => row?.cells.some((cell) => cell.available));
-  return line < 0 ? null : { line, column: lines[line].row!.cells.findIndex((cell) => cell.available) };
+/** Of all columns, or of those from one on. */
+export function firstOpenPlace(lines: GridLine[], from = 0): Place | null {
+  const openColumn = ({ row }: GridLine) => row?.cells.findIndex((cell, at) => at >= from && cell.available) ?? -1;
+  const line = lines.findIndex((one) => openColumn(one) >= 0);
+  return line < 0 ? null : { line, column: openColumn(lines[line]) };
 }
 
 /**

@@ -1,4 +1,3 @@
-import { sameId } from '../../core/utilities/same-id';
 import { BookingCell, BookingColumn, BookingDay, BookingGrid, groupByLearner } from '../services/booking-grid';
 
 /** One column on one day. */
@@ -8,8 +7,6 @@ export interface NarrowLine {
   cells: BookingCell[];
   booked: BookingCell[];
   isFull: boolean;
-  /** What its form offers: the cells of the teacher's first column. */
-  teacherSlots: BookingCell[];
 }
 
 /** The grid as a phone lists it: by day and learner, the booked teachers first and by their time. */
@@ -25,14 +22,13 @@ export function narrowDays({ header, body }: BookingGrid) {
 }
 
 function lineOf(column: BookingColumn, header: BookingColumn[], { rows }: BookingDay): NarrowLine {
-  const cellsAt = (place: number) => rows.map((row) => row.cells[place]);
-  const cells = cellsAt(header.indexOf(column));
+  const place = header.indexOf(column);
+  const cells = rows.map((row) => row.cells[place]);
   return {
     column,
     cells,
     booked: cells.filter((cell) => cell.booked),
     isFull: !cells.some((cell) => cell.available),
-    teacherSlots: cellsAt(header.findIndex(({ teacher_id }) => sameId(teacher_id, column.teacher_id))),
   };
 }
 

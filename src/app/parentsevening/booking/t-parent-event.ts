@@ -1,4 +1,5 @@
 import { Component, inject, input } from '@angular/core';
+import { UserService } from '../../core/session/user-service';
 import { DeviceService } from '../../ui/layout/device-service';
 import { UiEmpty } from '../../ui/layout/ui-empty/ui-empty';
 import { ModalDefaultService } from '../../ui/modals/modal-default-service';
@@ -19,7 +20,7 @@ import { NarrowLine } from './narrow-days';
     } @else if (deviceService.isMobileScreen()) {
       <booking-list [model]="model()" (open)="showManageSlotsModal($event)" />
     } @else {
-      <booking-table [model]="model()" (opened)="selectCell($event)" />
+      <booking-table [model]="model()" [learnerId]="userService.user?.shownLearner?.id" (opened)="selectCell($event)" />
     }
   `,
 })
@@ -27,6 +28,7 @@ export class TParentEvent {
   private readonly _modalDefaultService = inject(ModalDefaultService);
   private readonly _own = ownDialogs();
   protected readonly deviceService = inject(DeviceService);
+  protected readonly userService = inject(UserService);
 
   readonly model = input.required<BookingGrid>();
   readonly desk = input.required<BookingDesk>();
@@ -42,7 +44,7 @@ export class TParentEvent {
 
   protected showManageSlotsModal(tapped: { line: NarrowLine; booked?: BookingCell }): void {
     const scope = { ...tapped, desk: this.desk() };
-    const options = { title: 'PARENTS_EVENING.SLOTS_MANAGING' };
+    const options = { title: tapped.booked ? 'PARENTS_EVENING.SLOT_INFO' : 'PARENTS_EVENING.SLOTS_MANAGING' };
     this._own(this._modalDefaultService.showModalWithTemplates('modal-manage-slots', scope, options));
   }
 }

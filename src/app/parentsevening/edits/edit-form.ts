@@ -15,11 +15,22 @@ import { ModalHandle } from '../../ui/modals/modal-handle';
       <div class="modal__body"><ng-content /></div>
       <div class="modal__foot">
         <button [cancelDialog]="dismissal()"></button>
-        <button type="submit" class="button _main" [disabled]="isUnchanged()" [busy]="saving">
+        <button
+          type="submit"
+          class="button"
+          [class]="deletes() ? '_danger' : '_main'"
+          [disabled]="isUnchanged()"
+          [busy]="saving"
+        >
           {{ action() | i18n }}
         </button>
       </div>
     </form>
+  `,
+  styles: `
+    ._danger {
+      border-color: var(--red);
+    }
   `,
 })
 export class EditForm {
@@ -31,6 +42,8 @@ export class EditForm {
   readonly action = input('ACTION_WORD.UPDATE');
   readonly dismissal = input('ACTION_WORD.CANCEL');
   readonly isUnchanged = input(false);
+  /** The main button takes something away, and is red-edged. */
+  readonly deletes = input(false);
   /** It only finds somebody, so nothing is lost when it is turned down. */
   readonly isSearch = input(false);
   /** It was submitted with a field missing or wrong. */

@@ -66,7 +66,7 @@ describe('the booking grid', () => {
     expect(hasEqualSlots([option(9, 1, 'fff'), option(8, 1, slots)])).toBe(fits);
   });
 
-  it("lists booked teachers first on a phone, each line with its own booking and the teacher's first slots", () => {
+  it("lists booked teachers first on a phone, each line with its own child's booking and times", () => {
     const [day] = narrowDays(
       gridOf(
         option(6, 1, 'cfc'),
@@ -90,6 +90,6 @@ describe('the booking grid', () => {
         [8, undefined, false],
       ],
     ]);
-    expect(day.learners[1].lines[1].teacherSlots.map(({ slot_id }) => slot_id)).toEqual(['8/1/0', '8/1/2']);
+    expect(day.learners[1].lines[1].cells.map(({ slot_id }) => slot_id)).toEqual(['8/2/0', '8/2/2']);
   });
 });
