@@ -151,17 +151,18 @@ test('camera and microphone go off on every road out', async ({ page, school }) 
     await expectToast(page, words);
     await expect.poll(() => liveDevices(page)).toBe(0);
   };
-  school.refuse(CREDENTIALS, 'This appointment has been cancelled.');
+  school.refuse(CREDENTIALS, 'This appointment has been cancelled.', { lasting: true });
   await arrive(page, 'parent', CALL);
   await expectEnd('This appointment has been cancelled.');
-  await expect(page.getByRole('main')).toContainText('Reload the page to try again.');
+  await expect(page.getByRole('main')).toContainText('We are trying again.');
   await expect(page.getByRole('timer')).toHaveCount(0);
 
-  await reload(page);
+  school.behave(CREDENTIALS);
+  await pass(page, school, 30);
   await expect(button(page, 'End call')).toBeEnabled();
   await page.evaluate(() => ((videoStandIn.refusal = 'Room is full'), videoStandIn.cut!()));
   await pass(page, school, 5);
-  await expectEnd('Reload the page to try again. (Room is full)');
+  await expectEnd('We are trying again. (Room is full)');
 
   // This window was not opened by a page, so it stays.
   await reload(page);
@@ -230,7 +231,7 @@ test.describe("with the video service's own client", () => {
     await expect(button(page, 'Start video calls')).toBeVisible();
     expect(await isFetched()).toBe(false);
     await page.goto(CALL);
-    await expectToast(page, 'Reload the page to try again. (Signaling connection');
+    await expectToast(page, 'We are trying again. (Signaling connection');
     expect(await isFetched()).toBe(true);
     expect(await page.evaluate(() => [held.tracks.length, typeof videoStandIn])).toEqual([2, 'undefined']);
     expect(await liveDevices(page)).toBe(0);

@@ -39,11 +39,14 @@ export class Meeting {
     this._takeOut(({ identity }) => identity === remote.identity);
     const participant = new ActiveParticipant(remote, {
       onTrack: () => this._sendName(),
-      onNewName: (NAME) =>
+      onNewName: (NAME) => {
+        // What was sent before the other side could hear is lost. A name that they know is not answered.
+        this._sendName();
         void this._host.notificationService.showSuccessNotification({
           text: 'SUCCESS_NOTIFICATION.CONNECTED_TO_ROOM',
           params: { NAME },
-        }),
+        });
+      },
     });
     this.activeParticipants.update((others) => [...others, participant]);
     this._sendName();

@@ -24,19 +24,25 @@ export class OwnDevice {
     this.isOff.set(!track.isEnabled);
   }
 
+  /** What the user has switched off stays off in another track. */
+  take(track: OwnTrack): void {
+    if (this.isOff()) track.disable();
+    this.track.set(track);
+  }
+
   release(): void {
     this.track()?.stop();
     this.track()?.detach();
     this.track.set(null);
-    this.isOff.set(false);
   }
 }
 
-/** What the user sends into each room: opened once, and released for good. */
+/** What the user sends into each room, from its opening to its release. */
 @Injectable()
 export class OwnMedia {
   private readonly _notificationService = inject(NotificationService);
-  private _isReleased = false;
+  /** Tells one opening from the next. */
+  private _opening: symbol | null = null;
 
   readonly camera = new OwnDevice('video');
   readonly microphone = new OwnDevice('audio');
@@ -45,36 +51,43 @@ export class OwnMedia {
   readonly isHDLocalVideo = signal(false);
   localDataTrack: OwnDataTrack | null = null;
 
+  get isOpen(): boolean {
+    return !!this._opening;
+  }
+
   get tracks(): (OwnTrack | OwnDataTrack)[] {
     return [this.camera.track(), this.microphone.track(), this.localDataTrack].filter((track) => !!track);
   }
 
   /** Whether the call can go ahead, as it does without a device that is refused or missing. */
   async setLocalMedia(rooms: VideoRooms): Promise<boolean> {
+    const opening = (this._opening = Symbol());
+    const isWanted = () => this._opening === opening;
     await Promise.all([
-      this._open(this.camera, rooms.createLocalVideoTrack({ name: 'camera' })),
-      this._open(this.microphone, rooms.createLocalAudioTrack({ name: 'microphone' })),
+      this._open(this.camera, rooms.createLocalVideoTrack({ name: 'camera' }), isWanted),
+      this._open(this.microphone, rooms.createLocalAudioTrack({ name: 'microphone' }), isWanted),
     ]);
-    if (!this._isReleased) this.localDataTrack = rooms.createLocalDataTrack();
-    return !this._isReleased;
+    if (isWanted()) this.localDataTrack = rooms.createLocalDataTrack();
+    return isWanted();
   }
 
   release(): void {
-    this._isReleased = true;
+    this._opening = null;
     this.camera.release();
     this.microphone.release();
     this.picture.set(null);
   }
 
-  private async _open(device: OwnDevice, asked: Promise<OwnTrack>): Promise<void> {
+  private async _open(device: OwnDevice, asked: Promise<OwnTrack>, isWanted: () => boolean): Promise<void> {
+    device.isRefused.set(false);
     try {
       const track = await asked;
-      device.track.set(track);
       // The browser's question can be answered long after the call has ended.
-      if (this._isReleased) device.release();
-      else if (device === this.camera) this._show(track);
+      if (!isWanted()) return void track.stop();
+      device.take(track);
+      if (device === this.camera) this._show(track);
     } catch (failure) {
-      if (!this._isReleased) this._tell(device, failure as Error);
+      if (isWanted()) this._tell(device, failure as Error);
     }
   }
 

@@ -47,7 +47,7 @@ function prepare(count = 2) {
   const toasts: string[] = [];
   const tell = ({ text, params }: NotificationRequest) =>
     toasts.push([text!.split('.')[1], ...Object.values(params ?? {})].join(' ').trim());
-  const device = () => ({ attach: vi.fn(), detach: vi.fn(), once: vi.fn(), stop: vi.fn() });
+  const device = () => ({ attach: vi.fn(), detach: vi.fn(), disable: vi.fn(), once: vi.fn(), stop: vi.fn() });
   const [camera, microphone, dataTrack] = [device(), device(), { kind: 'data' as const, send: vi.fn() }];
   const opened: FakeRoom[] = [];
   const rooms = {
@@ -160,12 +160,32 @@ describe('a video call', () => {
     expect([camera.stop.mock.calls.length, credentials.mock.calls.length]).toEqual([1, 0]);
   });
 
-  it('counts to the end after refused credentials, and then stays', async () => {
-    const { start, credentials, toasts } = prepare();
-    credentials.mockRejectedValueOnce(markTold({}));
+  it('gets back in after failed tries, with its devices made anew and as they were switched', async () => {
+    const { start, call, rooms, opened, credentials, camera, microphone, toasts } = prepare();
     await start();
-    await pass(7 * MINUTE);
-    expect([toasts, credentials.mock.calls.length]).toEqual([['APPOINTMENT_OVER'], 1]);
+    TestBed.inject(OwnMedia).microphone.isOff.set(true);
+    credentials.mockRejectedValueOnce(markTold({}));
+    rooms.connect.mockRejectedValueOnce(new Error('Full'));
+    opened[0].disconnect();
+    await pass(5_000);
+    expect([call.failedTries(), camera.stop.mock.calls.length]).toEqual([1, 1]);
+    await pass(5_000);
+    expect([call.failedTries(), camera.stop.mock.calls.length]).toEqual([2, 2]);
+    await pass(15_000);
+    expect([call.failedTries(), camera.stop.mock.calls.length, call.meeting()?.room]).toEqual([0, 2, opened[1]]);
+    expect(microphone.disable).toHaveBeenCalledTimes(2);
+    expect(toasts).toEqual(['IN_ROOM', 'DISCONNECTED', 'UNABLE_TO_CONNECT_TO_ROOM Full', 'IN_ROOM']);
+  });
+
+  it('goes on to the next appointment on time when the school never lets it into one', async () => {
+    const { start, call, credentials, opened } = prepare();
+    const give = credentials.getMockImplementation()!;
+    credentials.mockImplementation(() => (call.appointments().length > 1 ? Promise.reject(markTold({})) : give()));
+    await start();
+    await pass(5 * MINUTE - 1_000);
+    expect(opened).toEqual([]);
+    await pass(1_000);
+    expect([call.currentAppointment()?.teacher_slot_id, call.meeting()?.room]).toEqual([1, opened[0]]);
   });
 
   it('only says so in a browser that makes no calls', async () => {
@@ -177,14 +197,15 @@ describe('a video call', () => {
     for (const act of [credentials, ping, close]) expect(act).not.toHaveBeenCalled();
   });
 
-  it('sends its name once the data track is published, and to each who arrives', async () => {
+  it('sends its name once the data track is published, to each who arrives, and in answer to a new name', async () => {
     const { start, opened, dataTrack } = prepare();
     await start();
     opened[0].admit('ada', 'a');
     expect(dataTrack.send).not.toHaveBeenCalled();
     opened[0].localParticipant.emit('trackPublished', { track: dataTrack });
-    opened[0].admit('ben', 'b');
-    expect(dataTrack.send.mock.calls.flat()).toEqual(Array(2).fill('{"type":"username","name":"Tess Reed"}'));
+    const ben = opened[0].admit('ben', 'b');
+    for (const name of ['Ben', 'Ben', 'Benjamin']) ben.sayName(name);
+    expect(dataTrack.send.mock.calls.flat()).toEqual(Array(4).fill('{"type":"username","name":"Tess Reed"}'));
   });
 
   it('tells of a name once, and of a departure only when somebody known stays away', async () => {

@@ -1,18 +1,18 @@
 import { Injectable, InjectionToken, NgZone, OnDestroy, inject, signal } from '@angular/core';
 import { Subject } from 'rxjs';
-import { reportFault } from '../../core/faults/faults';
+import { markTold, reportFault } from '../../core/faults/faults';
 import { RoleFlagsService } from '../../core/session/role-flags-service';
 import { StorageService } from '../../core/session/storage-service';
 import { UserService } from '../../core/session/user-service';
 import { joinName } from '../../core/utilities/join-name';
 import { DetectDeviceService } from '../../ui/layout/detect-device-service';
 import { NotificationService } from '../../ui/notifications/notification-service';
-import { AppointmentsData, VideoAppointment, VideoCredentials } from '../services/evening-records';
+import { AppointmentsData, VideoAppointment } from '../services/evening-records';
 import { ParentsEveningService } from '../services/parents-evening-service';
 import { ServerClock, TICK, actualAppointments, afterDisconnection, otherSideOf } from './call-rules';
 import { CallTimer } from './call-timer';
 import { CallWindow } from './call-window';
-import { LEFT_APPOINTMENT } from './left-appointment';
+import { LEFT_APPOINTMENT } from './call-memory';
 import { Meeting } from './meeting';
 import { OwnMedia } from './own-media';
 import { loadVideoRooms } from './rooms/load-video-rooms';
@@ -27,6 +27,8 @@ type CurrentAppointment = VideoAppointment & { participantName: string };
 
 const ENDS_SOON = 15_000;
 const CLOSES_AFTER = 30_000;
+/** The waits after each try in a row that has not led into the room; the last one stays. */
+const TRY_AGAIN_AFTER = [5_000, 15_000, 30_000];
 
 /** Leads through a person's appointments: waits for each, joins its room, leaves it on time, and closes after the last. */
 @Injectable()
@@ -55,8 +57,8 @@ export class VideoCall implements OnDestroy {
   /** Set while the user is in the current appointment's room. */
   readonly meeting = signal<Meeting | null>(null);
   readonly endSoon = signal(false);
-  /** The school has not let the user in, and only a reload tries again. */
-  readonly lacksCredentials = signal(false);
+  /** How many tries in a row have not led into the room. */
+  readonly failedTries = signal(0);
 
   start(data: CallData): void {
     this._data = data;
@@ -87,7 +89,12 @@ export class VideoCall implements OnDestroy {
     if (this._isEnded) return;
     if (!this._rooms.isSupported) {
       const isIos = this._detectDeviceService.device.ios();
-      this._tellEnd(isIos ? 'ERROR_NOTIFICATION.VIDEO_UNSUPPORTED_USE_SAFARI' : 'ERROR_NOTIFICATION.VIDEO_UNSUPPORTED');
+      void this._notificationService.showErrorNotification({
+        text: isIos ? 'ERROR_NOTIFICATION.VIDEO_UNSUPPORTED_USE_SAFARI' : 'ERROR_NOTIFICATION.VIDEO_UNSUPPORTED',
+        // Nothing follows by itself, so the reason stays to be read.
+        options: { disableTimeOut: true },
+        forceHandleNetworkError: true,
+      });
     } else if (this.appointments().length) {
       this._callWindow.keepAlive();
       if (await this._media.setLocalMedia(this._rooms)) this._handleAppointments();
@@ -104,6 +111,7 @@ export class VideoCall implements OnDestroy {
   private _handleAppointments(): void {
     this._listAppointments();
     const [next] = this.appointments();
+    if (!next || this.clock.until(next.start_time)) this.failedTries.set(0);
     if (!next) {
       this._callWindow.stopKeepingAlive();
       this._media.release();
@@ -134,41 +142,53 @@ export class VideoCall implements OnDestroy {
 
   private async _connect(appointment: CurrentAppointment): Promise<void> {
     const isCurrent = () => this.currentAppointment() === appointment;
-    const credentials = await this._fetchCredentials(appointment);
-    const room = isCurrent() ? await this._enterRoom(credentials) : undefined;
-    if (room === null) return;
+    let room: Room | null;
+    try {
+      room = await this._enterRoom(appointment, isCurrent);
+    } catch (failure) {
+      reportFault(failure);
+      return this._isEnded ? undefined : this._tryAgain(appointment);
+    }
     if (room && isCurrent()) return this._meetIn(room, appointment);
     // It has taken longer than the appointment.
     room?.disconnect();
     if (!this._isEnded) this._handleAppointments();
   }
 
-  private async _fetchCredentials({ teacher_slot_id }: VideoAppointment): Promise<VideoCredentials> {
+  /** Gives null when the appointment has ended meanwhile. */
+  private async _enterRoom({ teacher_slot_id }: VideoAppointment, isCurrent: () => boolean): Promise<Room | null> {
+    // They go off when a try fails.
+    if (!this._media.isOpen && !(await this._media.setLocalMedia(this._rooms)))
+      throw markTold(new Error('Camera and microphone could not be opened again'));
     const { desktop } = this._detectDeviceService;
-    try {
-      const { now, credentials } = await this._zone.run(() =>
-        this._service.getParentEventVideoCredentials(this._data.eventId, teacher_slot_id, desktop),
-      );
-      this.clock.setTo(now);
-      return credentials;
-    } catch (failure) {
-      this._media.release();
-      this.lacksCredentials.set(true);
-      throw failure;
-    }
-  }
-
-  /** Gives null after a failure, from which the call does not go on by itself. */
-  private async _enterRoom(credentials: VideoCredentials): Promise<Room | null> {
+    const { now, credentials } = await this._zone.run(() =>
+      this._service.getParentEventVideoCredentials(this._data.eventId, teacher_slot_id, desktop),
+    );
+    this.clock.setTo(now);
+    if (!isCurrent()) return null;
     try {
       const options = { ...credentials.connect_options, tracks: this._media.tracks };
       return await this._rooms.connect(credentials.token, options);
     } catch (failure) {
-      this._media.release();
-      this._resetRoomSettings();
-      if (!this._isEnded) this._tellEnd('VIDEO_CALL.UNABLE_TO_CONNECT_TO_ROOM', (failure as Error).message);
-      return null;
+      if (!this._isEnded) {
+        void this._notificationService.showErrorNotification({
+          text: 'VIDEO_CALL.UNABLE_TO_CONNECT_TO_ROOM',
+          params: { ERROR_MESSAGE: (failure as Error).message },
+          forceHandleNetworkError: true,
+        });
+      }
+      throw markTold(failure);
     }
+  }
+
+  /** As long as the appointment lasts; then the next one follows. */
+  private _tryAgain(appointment: CurrentAppointment): void {
+    this._media.release();
+    if (this.currentAppointment() !== appointment) return this._handleAppointments();
+    this._resetRoomSettings();
+    const wait = TRY_AGAIN_AFTER[Math.min(this.failedTries(), TRY_AGAIN_AFTER.length - 1)];
+    this.failedTries.update((count) => count + 1);
+    this._timer.after(Math.min(wait, this.clock.until(appointment.end_time)), () => this._handleAppointments());
   }
 
   private _meetIn(room: Room, appointment: VideoAppointment): void {
@@ -184,6 +204,7 @@ export class VideoCall implements OnDestroy {
       },
     });
     this.meeting.set(meeting);
+    this.failedTries.set(0);
     room.on('disconnected', (_, error) => this._isEnded || this._onDisconnected(meeting, error?.code));
   }
 
@@ -222,12 +243,5 @@ export class VideoCall implements OnDestroy {
     this._leaveRoom();
     this._media.release();
     this._callWindow.stopKeepingAlive();
-  }
-
-  /** Nothing follows by itself, so the reason stays to be read. */
-  private _tellEnd(text: string, ERROR_MESSAGE = ''): void {
-    const options = { disableTimeOut: true };
-    const request = { text, params: { ERROR_MESSAGE }, options, forceHandleNetworkError: true };
-    void this._notificationService.showErrorNotification(request);
   }
 }

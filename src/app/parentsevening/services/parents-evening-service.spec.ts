@@ -108,7 +108,8 @@ describe("the parents' evening service", () => {
   it("signs the phone's browser in for a call, whatever the token holds", async () => {
     TestBed.inject(RequestService).setUrlForMainApi('https://school.example/api/?a=1&b');
     server.on('Quorvel.LoginToken', { details: { token: 'a+b&c' } });
-    await service.openVideoCallsPage(12);
+    void service.openVideoCallsPage(12);
+    await vi.waitUntil(() => openInSystemBrowser.mock.lastCall);
     expect(openInSystemBrowser.mock.lastCall![0].split('#')[1]).toBe(
       '!/login?idp_token=a%2Bb%26c&server_url=https%3A%2F%2Fschool.example%2Fapi%2F%3Fa%3D1%26b' +
         '&route_to=parenteventcall.event&route_to_params=%7B%22event_id%22:12%7D',

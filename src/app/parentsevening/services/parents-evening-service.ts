@@ -7,14 +7,17 @@ import { DemoModeService } from '../../core/session/demo-mode-service';
 import { PermissionService } from '../../core/session/permission-service';
 import { Resettable, RestoreService } from '../../core/session/restore-service';
 import { RoleFlagsService } from '../../core/session/role-flags-service';
+import { StorageService } from '../../core/session/storage-service';
 import { UserService } from '../../core/session/user-service';
 import { PHONE_SHELL } from '../../core/shell/phone-shell';
 import { sameId } from '../../core/utilities/same-id';
+import { uuid } from '../../core/utilities/uuid';
 import { LearnerRecord } from '../../people/services/learner-records';
 import { StudentsService } from '../../people/services/students-service';
 import { EmployeeRecord, TeachersService } from '../../people/services/teachers-service';
 import { ContactsDataService, LearnerContact } from '../../records/services/contacts-data-service';
 import { NotificationService } from '../../ui/notifications/notification-service';
+import { CALL_WINDOWS } from '../call/call-memory';
 import { BookingGrid, GridSource, buildGrid, hasEqualSlots } from './booking-grid';
 import { callAddress, callSignInAddress } from './call-address';
 import {
@@ -33,6 +36,9 @@ import { formatEvents, mergeTeachers } from './event-list';
 import { ParentsEveningRequests } from './parents-evening-requests';
 import { SlotPeople, addPhotosToLearners, exportRows, formatTeacherSlots, getIds } from './teacher-slots';
 
+/** The phone's browser takes a while to come up. */
+const SHELL_REST = 15_000;
+
 type EventQuery = { event_id: Id; parent_id?: Id; learner_id?: Id; employee_id?: Id; options_employee_id?: Id };
 
 /** Sends every request about parents' evenings, and keeps what several of their screens show. */
@@ -46,6 +52,7 @@ export class ParentsEveningService extends ParentsEveningRequests implements Res
   private readonly _permissionService = inject(PermissionService);
   private readonly _roleFlagsService = inject(RoleFlagsService);
   private readonly _shell = inject(PHONE_SHELL);
+  private readonly _storage = inject(StorageService).sessionStorage;
   private readonly _studentsService = inject(StudentsService);
   private readonly _teachersService = inject(TeachersService);
   private readonly _userService = inject(UserService);
@@ -233,11 +240,15 @@ export class ParentsEveningService extends ParentsEveningRequests implements Res
     return this._call('parent_event_cancel_booked_slot', { event_id, learner_id, parent_id, teacher_id });
   }
 
-  /** Call it in the tap itself. A browser's new window has the sign-in only as long as it keeps its opener. */
+  /**
+   * Call it in the tap itself. A browser's new window has the sign-in only as long as it keeps its opener. Two windows
+   * would throw each other out of the call, so a second press leads to the one that is open.
+   */
   async openVideoCallsPage(eventId: Id): Promise<void> {
-    if (!this._shell) return void window.open(callAddress(eventId), '_blank');
+    if (!this._shell) return window.open(callAddress(eventId), `${this._callWindows} ${eventId}`)?.focus();
     const { details } = await this._authService.getLoginToken<{ details: { token: string } }>();
     this._shell.openInSystemBrowser(callSignInAddress(eventId, details.token, this._requestService.APIUrl));
+    await new Promise((done) => setTimeout(done, SHELL_REST));
   }
 
   async getParentEventAppointments(event_id: Id): Promise<void> {
@@ -247,6 +258,12 @@ export class ParentsEveningService extends ParentsEveningRequests implements Res
 
   tellSuccess(text = 'SUCCESS_NOTIFICATION.SUCCESS'): void {
     void this._notificationService.showSuccessNotification({ text });
+  }
+
+  private get _callWindows(): string {
+    const name = this._storage.get<string>(CALL_WINDOWS) ?? uuid();
+    this._storage.set(CALL_WINDOWS, name);
+    return name;
   }
 
   private get _demoRole(): string {

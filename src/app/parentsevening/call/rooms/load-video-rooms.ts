@@ -1,3 +1,5 @@
+// Safari's calls can lack picture or sound in a page that has zones, unless they know its connections.
+import 'zone.js/plugins/webapis-rtc-peer-connection';
 import { VideoRooms } from './video-rooms';
 
 /** Fetches the video service's client. The development build puts the file of this name in `stand-in/` in its place. */

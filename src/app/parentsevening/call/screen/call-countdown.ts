@@ -10,8 +10,8 @@ import { countdownText } from './time-texts';
   selector: 'call-countdown',
   imports: [I18nPipe],
   template: `
-    @if (call.lacksCredentials()) {
-      <p role="alert">{{ 'VIDEO_CALL.RELOAD_TO_TRY_AGAIN' | i18n }}</p>
+    @if (call.failedTries()) {
+      <p role="alert">{{ 'VIDEO_CALL.TRYING_AGAIN' | i18n }}</p>
     } @else if (call.currentAppointment(); as appointment) {
       @let words = call.meeting() ? 'VIDEO_CALL.APPOINTMENT_FINISH' : 'VIDEO_CALL.NEXT_APPOINTMENT';
       @let time = call.meeting() ? toEnd : toStart;
