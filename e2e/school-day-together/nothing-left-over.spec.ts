@@ -34,6 +34,9 @@ test('a teacher leaves work lying on every page, and neither the next page nor t
   const names = personalMenu(school.accounts[0]).map(({ name }) => name);
   expect(names).toEqual(expect.arrayContaining(Object.keys(leavings)));
 
+  // What is typed or ticked is asked about first.
+  const leave = page.getByRole('dialog', { name: 'Unsaved changes' }).getByRole('button', { name: 'Yes' });
+  await page.addLocatorHandler(leave, () => leave.click());
   await arrive(page, 'employee');
   const addresses = new Map<string, string>();
   for (const name of names) addresses.set(name, (await (await itemOf(page, name)).getAttribute('href'))!);

@@ -53,6 +53,7 @@ test('a report that ends late leaves the page that is open by then', async ({ pa
   school.delay('Quorvel.ReportLearnerAbsence', 2000);
   await button(page, 'Send').click();
   await page.goto('/#!/timetable/list');
+  await button(page.getByRole('dialog'), 'Yes').click();
   await seeToast(page, 'Absence reported');
   await page.waitForTimeout(800);
   await expect(page).toHaveURL(/timetable/);
