@@ -23,6 +23,7 @@ async function tapFirstBar(chart: Locator): Promise<void> {
 
 test('taps on bars lead down to the homework, and each level follows the period @phone', async ({ page, school }) => {
   await arrive(page, 'employee', REPORT);
+  await expect(page.getByText('Choose a bar')).toBeVisible();
   await expect(bars(year(page, 'Year 8')).first()).toHaveText(/^Science: \d+$/);
   await tapFirstBar(year(page, 'Year 8').locator('b-chart'));
   await expect(titles(page)).toHaveText(['Year 8 - Science']);

@@ -59,6 +59,9 @@ test('a colleague’s marksheets open for those who may change the teacher', asy
   const { employees, classes } = school.school;
   const colleague = employees[3];
   await arrive(page, 'employee', '/#!/marksheets/selections');
+  await page.locator('pr-teacher').getByRole('combobox').fill(fullName(employees[4]));
+  await page.getByRole('option', { name: fullName(employees[4]) }).click();
+  await expect.poll(() => sentTo(school, 'Quorvel.Marksheets')[1]).toMatchObject({ employee_id: employees[4].id });
   school.refuse('Quorvel.Employees', 'No staff list.');
   await page.getByRole('link', { name: 'Change teacher' }).click();
   await expect(page.getByText('No staff list.')).toBeVisible();
@@ -70,4 +73,5 @@ test('a colleague’s marksheets open for those who may change the teacher', asy
   await arrive(page, 'headofyear', '/#!/marksheets/selections');
   await expect(page.locator('pr-teacher')).toBeVisible();
   await expect(page.getByRole('link', { name: /Change teacher|Edit comment bank/ })).toHaveCount(0);
+  await expect(page.locator('pr-teacher f-autocomplete')).toHaveCount(0);
 });

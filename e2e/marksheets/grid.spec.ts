@@ -78,7 +78,7 @@ test('a teacher types, fills, sorts and saves, then completes and exports', asyn
   }
 });
 
-test('wrong entries are not saved, and the wheel changes no mark', async ({ page, school }) => {
+test('wrong entries are not saved, and neither wheel nor arrows change a mark', async ({ page, school }) => {
   const { names, grid } = ownMarksheet(school.school);
   await arrive(page, 'employee', grid);
   const mark = field(page, `Test (of 60): ${names[0]}`);
@@ -86,6 +86,9 @@ test('wrong entries are not saved, and the wheel changes no mark', async ({ page
   await mark.hover();
   await page.mouse.wheel(0, 60);
   await expect.poll(() => page.locator('ui-table').evaluate((box) => box.scrollTop)).toBeGreaterThan(0);
+  await mark.press('ArrowDown');
+  await mark.press('ArrowUp');
+  await mark.press('ArrowUp');
   await expect(mark).toHaveValue('30');
 
   await mark.pressSequentially('e');
@@ -97,6 +100,8 @@ test('wrong entries are not saved, and the wheel changes no mark', async ({ page
   await button(page, 'Save').click();
   await expect(page.locator('b-toast').filter({ hasText: names[0] })).toBeVisible();
   await page.getByLabel('Marksheet complete').uncheck();
+  await mark.fill('61');
+  await expect(page.locator('.learners').getByText('0 – 60')).toBeVisible();
   await mark.fill('31');
 
   await button(page, 'Fill column: Grade').click();
@@ -118,6 +123,9 @@ test('Tab counts every row of a large marksheet, keeps the name in view, and lea
 }) => {
   const [first, last] = [0, 199].map((place) => fullName(school.school.learners[place]));
   await arrive(page, 'employee', `/#!/marksheets/selections/${LARGE_MARKSHEET}/learners`);
+  await page.locator('b-marksheets').getByRole('link', { name: 'Close' }).press('Tab');
+  await page.keyboard.press('Enter');
+  await expect(page.locator('.learners textarea, .learners input').and(page.locator(':focus'))).toHaveCount(1);
   await field(page, `Reading age 3: ${first}`).first().press('Shift+Tab');
   await expect(field(page, `Quiz average 3: ${last}`).last()).toBeFocused();
   await expect(page.locator('.learners th').last()).toBeInViewport();

@@ -3,10 +3,12 @@ import { WRITE, button, ownMarksheet, sentTo } from './marksheet-page.ts';
 
 test.use({ contextOptions: { reducedMotion: 'reduce' } });
 
-test('one save sends the marks of several learners @phone', async ({ page, school }) => {
-  const { names, learnerIds } = ownMarksheet(school.school);
+test('one save sends the marks of several learners @phone', async ({ page, school, isMobile }) => {
+  const { id, names, learnerIds } = ownMarksheet(school.school);
   await arrive(page, 'employee', '/#!/marksheets/selections');
-  await button(page, 'One learner at a time').click();
+  // A phone has no room for the grid, and so no choice.
+  await expect(button(page, 'One learner at a time')).toBeVisible({ visible: !isMobile });
+  if (!isMobile) await button(page, 'One learner at a time').click();
   await page.locator('l-marksheets-select').getByRole('link').first().click();
   await page.getByRole('link', { name: names[4] }).click();
   const [grade, mark] = [page.getByLabel('Grade', { exact: true }), page.getByLabel('Test (of 60)')];
@@ -15,8 +17,16 @@ test('one save sends the marks of several learners @phone', async ({ page, schoo
     await expect(page.locator('sl-users')).toContainText(names[place]);
   };
 
+  await expect(page.getByRole('textbox', { name: 'Target' })).toHaveCount(0);
+  await grade.fill('q');
+  await button(page, 'Next').click();
+  await expect(page.getByRole('dialog', { name: 'Grades you can use' })).toContainText(names[4]);
+  await page.keyboard.press('Escape');
+  await expect(page.locator('sl-users')).toContainText(names[4]);
   await grade.fill('B');
   await mark.fill('61');
+  await mark.press('ArrowDown');
+  await expect(page.getByText('0 – 60')).toBeVisible();
   await goTo('Next', 5);
   await expect(grade).toHaveValue('');
   await mark.fill('44');
@@ -25,6 +35,8 @@ test('one save sends the marks of several learners @phone', async ({ page, schoo
   await button(page, 'Save').click();
   const toast = page.locator('b-toast').filter({ hasText: 'Some values are not right' });
   await expect(toast).toContainText(names[4]);
+  const [told, learner] = await Promise.all([toast.boundingBox(), page.locator('sl-users').boundingBox()]);
+  if (isMobile) expect(told!.y).toBeGreaterThan(learner!.y + learner!.height);
   await toast.click();
 
   await goTo('Previous', 4);
@@ -45,6 +57,9 @@ test('one save sends the marks of several learners @phone', async ({ page, schoo
         { id: learnerIds[5], column_values: [{ column_id: 4, value: 44 }] },
       ],
     ]);
+  // It holds the marks of everybody.
+  const [file] = await Promise.all([page.waitForEvent('download'), button(page, 'Export').click()]);
+  expect(file.suggestedFilename()).toBe(`${id}.csv`);
 });
 
 test('an unknown learner and a refused marksheet lead back to the list', async ({ page, school }) => {

@@ -4,9 +4,8 @@ import {
   getFormattedSubTables,
   getFormattedTablesData,
   getSelectOption,
-  gridOf,
+  gridsOf,
   parseStyles,
-  tabsOf,
 } from './assessment-grids';
 
 const years = ['Year 7', 'Year  8', 'Year 9'].map((name, index) => ({ id: `${index + 7}`, name }));
@@ -19,17 +18,11 @@ const grids: AssessmentGrid[] = [
 it('offers the years that have grids, and their tabs', () => {
   expect(getSelectOption(grids, years)).toEqual(['current', 'Year  8', 'Year 9']);
   expect(getSelectOption(grids.slice(1), years)).toEqual(['Year  8']);
-  expect(['current', 'year 8', 'Year 1'].map((year) => tabsOf(grids, year, years))).toEqual([
-    ['Autumn'],
-    ['autumn'],
+  expect(['current', 'year 8', 'Year 1'].map((year) => gridsOf(grids, year, years))).toEqual([
+    [grids[0]],
+    [grids[1]],
     [],
   ]);
-});
-
-it('shows the last grid of a name, whose case counts under a year group only', () => {
-  expect(gridOf(grids, 'current', 'Autumn')).toBe(grids[1]);
-  expect(gridOf(grids, 'Year 9', 'Autumn')).toBe(grids[0]);
-  expect(gridOf(grids, 'Year 9', 'Spring')).toBeNull();
 });
 
 it.each([

@@ -71,18 +71,12 @@ export function findYear(name: string, years: YearGroup[]): YearGroup | undefine
   return years.findLast((year) => plain(year.name) === plain(name));
 }
 
-export function tabsOf(grids: AssessmentGrid[], year: string, years: YearGroup[]): string[] {
+/** The grids of one year, which are its tabs. */
+export function gridsOf(grids: AssessmentGrid[], year: string, years: YearGroup[]): AssessmentGrid[] {
   const group = findYear(year, years);
   const applies = (grid: AssessmentGrid) =>
     year === CURRENT ? grid.applies_this_year : group && grid.applies_to_year_id === group.id;
-  return grids.filter(applies).map(({ name }) => name);
-}
-
-/** The last grid of that name, in whichever year. */
-export function gridOf(grids: AssessmentGrid[], year: string, tab: string | null): AssessmentGrid | null {
-  if (!tab) return null;
-  const spelled = (name: string) => (year === CURRENT ? `${name}`.toLowerCase() : name);
-  return grids.findLast(({ name }) => spelled(name) === spelled(tab)) ?? null;
+  return grids.filter(applies);
 }
 
 export function getFormattedTablesData(grid: AssessmentGrid): FormattedTables | null {

@@ -11,8 +11,7 @@ import {
   formatDataToMobileView,
   getFormattedTablesData,
   getSelectOption,
-  gridOf,
-  tabsOf,
+  gridsOf,
 } from './assessment-grids';
 
 /** A learner's grids, and the year and tab to start with. */
@@ -30,11 +29,15 @@ export class AssessmentService implements Resettable {
   private readonly _establishmentService = inject(EstablishmentService);
   private readonly _requestService = inject(RequestService);
   private _grids: AssessmentGrid[] = [];
+  /** Those of the chosen year. */
+  private _tabs: AssessmentGrid[] = [];
 
   selectOptions: string[] = [];
   activeSelect = CURRENT;
   currentTabs: string[] = [];
   currentTab: string | null = null;
+  /** The place of the tab shown: two can have one name. */
+  currentPlace = 0;
   activeTabData: ShownGrid | null = null;
 
   constructor() {
@@ -58,19 +61,21 @@ export class AssessmentService implements Resettable {
     this._grids = grids;
     this.selectOptions = getSelectOption(grids, this.yearGroups);
     // The address may name a year that only the learner before had.
-    const hasYear = !!year && tabsOf(grids, year, this.yearGroups).length > 0;
+    const hasYear = !!year && gridsOf(grids, year, this.yearGroups).length > 0;
     this.getCurrentTabs(hasYear ? year : CURRENT, tab);
   }
 
   getCurrentTabs(year: string, tab?: string): void {
     this.activeSelect = year;
-    this.currentTabs = tabsOf(this._grids, year, this.yearGroups);
-    this.renderTab(this.currentTabs.find((name) => name === tab) ?? this.currentTabs[0]);
+    this._tabs = gridsOf(this._grids, year, this.yearGroups);
+    this.currentTabs = this._tabs.map(({ name }) => name);
+    this.renderTab(Math.max(0, this.currentTabs.indexOf(tab!)));
   }
 
-  renderTab(name: string | null = null): void {
-    const grid = gridOf(this._grids, this.activeSelect, name);
-    this.currentTab = name;
+  renderTab(place: number): void {
+    const grid = this._tabs.at(place) ?? null;
+    this.currentPlace = place;
+    this.currentTab = grid && grid.name;
     this.activeTabData = grid && {
       ...grid,
       formattedTables: getFormattedTablesData(grid),

@@ -43,22 +43,21 @@ describe('MarksheetService', () => {
     service = TestBed.inject(MarksheetService);
   });
 
-  it('fills what is empty, cleared or filled before, and after a save only what is empty', () => {
+  it('fills what is empty, cleared or filled before, never a 0, and after a save only what is empty', () => {
     service.open('1', sheet(null, 0, 9, null, 9), 'grid');
     type(3, 0);
     type(4, '');
     service.setValuesToInputs(0, 4);
     service.setValuesToInputs(0, 45);
-    expect(shown()).toEqual([45, 45, 9, 0, 45]);
+    expect(shown()).toEqual([45, 0, 9, 0, 45]);
     void service.setMarksheetToDb();
     expect(calls[0].params.learners.map((entry: any) => [entry.id, ...entry.column_values])).toEqual([
       ['3', { column_id: 7, value: 0 }],
       ['4', { column_id: 7, value: 45 }],
       ['0', { id: 7, column_id: 7, value: 45 }],
-      ['1', { id: 7, column_id: 7, value: 45 }],
     ]);
     service.setValuesToInputs(0, 1);
-    expect(shown()).toEqual([45, 45, 9, 0, 45]);
+    expect(shown()).toEqual([45, 0, 9, 0, 45]);
   });
 
   it('keeps what is typed during a write, and holds the grid until that is sent too', async () => {

@@ -1,6 +1,5 @@
 import { Injectable, inject } from '@angular/core';
 import { HookResult, StateService } from '@uirouter/core';
-import { reportFault } from '../../core/faults/faults';
 import { UserService } from '../../core/session/user-service';
 import { PrTeacherService } from '../../screens/services/pr-teacher-service';
 import { EmployeeRecord, TeachersService } from '../services/teachers-service';
@@ -50,15 +49,6 @@ export class ProfilesLoads {
     if (!teachers) return false;
     this._teachersService.teachers = this._teachersService.filteredTeachers = teachers;
     return undefined;
-  }
-
-  /** The quick choice of a colleague has its names a little later than the page. */
-  offerTeachers(): void {
-    if (this._teachersService.teachers) return;
-    this._teachersService.getEmployeesWithFullNameFromDb().then(
-      (teachers) => (this._teachersService.teachers = teachers),
-      reportFault, // The next page tries again.
-    );
   }
 
   async loadHeldSessions(): Promise<ProfileSession[]> {

@@ -49,6 +49,11 @@ describe('attachments', () => {
       expect(told.map((request) => request.text)).toEqual([`ERROR_NOTIFICATION.${told1}`]);
     });
 
+    it('tells in words that an answer holds no document', async () => {
+      await expect(service.downloadDocument(undefined)).rejects.toSatisfy(isTold);
+      expect(told[0].params).toEqual({ ERROR_MESSAGE: 'The document came without its content.' });
+    });
+
     it('opens nothing that could run', async () => {
       await expect(service.downloadDocument({ url: 'javascript:alert(1)' })).rejects.toThrow();
       expect(told.map((request) => request.text)).toEqual(['ERROR_NOTIFICATION.ERROR_WITH_MESSAGE']);

@@ -43,7 +43,7 @@ export class AttachmentsService {
   }
 
   /** Saves a document, and opens it in the phone shell; without base64 its content is the text itself. */
-  async downloadDocument(document: DownloadableDocument, isBase64 = true): Promise<void> {
+  async downloadDocument(document: DownloadableDocument | null | undefined, isBase64 = true): Promise<void> {
     let ready: ReadyDocument;
     try {
       ready = readyDocument(document);

@@ -21,7 +21,9 @@ export interface ReadyDocument {
 
 const PDF = 'application/pdf';
 
-export function readyDocument({ filename = '', mime_type = PDF, ...document }: DownloadableDocument): ReadyDocument {
+/** An answer may lack its document. */
+export function readyDocument(answered: DownloadableDocument | null | undefined): ReadyDocument {
+  const { filename = '', mime_type = PDF, ...document } = answered ?? {};
   const name = mime_type === PDF ? filename.replace(/\.[^.]*$/, '.pdf') : filename;
   const content = document.document ?? document.content;
   // An empty file would look like a download that worked.

@@ -41,7 +41,7 @@ export class BTabs implements OnChanges, OnDestroy {
     sideStrip: 50,
     hasDots: true,
     isEndless: true,
-    afterChange: (index) => this.changeTab(this.service.currentTabs[index]),
+    afterChange: (place) => this.changeTab(place),
   };
 
   ngOnChanges(): void {
@@ -62,15 +62,15 @@ export class BTabs implements OnChanges, OnDestroy {
     this._follow();
   }
 
-  protected changeTab(tab: string): void {
-    this.service.renderTab(tab);
+  protected changeTab(place: number): void {
+    this.service.renderTab(place);
     this._follow();
   }
 
   /** On a learner's page, year and tab replace the address, so that Back leaves the page. */
   private _follow(): void {
-    const { activeSelect: year, currentTab: tab, currentTabs } = this.service;
-    this.carousel.initialSlide = Math.max(0, currentTabs.indexOf(tab!));
+    const { activeSelect: year, currentTab: tab, currentPlace } = this.service;
+    this.carousel.initialSlide = currentPlace;
     clearTimeout(this._timer);
     this._timer = setTimeout(() => {
       if (this._globals.current.name !== LEARNER_PAGE || isMoving(this._globals)) return;

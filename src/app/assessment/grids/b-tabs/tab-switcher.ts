@@ -8,13 +8,12 @@ import { SvgUse } from '../../../ui/icons/svg-use/svg-use';
   selector: 'tab-switcher',
   imports: [Busy, I18nPipe, SvgUse],
   template: `
-    @let index = tabs().indexOf(current()!);
     <button
       type="button"
       class="icon-button"
       [attr.aria-label]="'ACTION_WORD.PREVIOUS' | i18n"
-      [resting]="index < 1"
-      (click)="chosen.emit(tabs()[index - 1])"
+      [resting]="current() < 1"
+      (click)="chosen.emit(current() - 1)"
     >
       <svg-use name="next" class="_turns" style="rotate: 180deg" />
     </button>
@@ -23,24 +22,21 @@ import { SvgUse } from '../../../ui/icons/svg-use/svg-use';
         #list
         class="select"
         [attr.aria-label]="'PAGE_TITLE.MY_ASSESSMENT' | i18n"
-        (change)="chosen.emit(list.value)"
+        (change)="chosen.emit(list.selectedIndex)"
       >
-        @if (index < 0) {
-          <option selected disabled>{{ current() }}</option>
-        }
         @for (tab of tabs(); track $index) {
-          <option [value]="tab" [selected]="$index === index">{{ tab }}</option>
+          <option [selected]="$index === current()">{{ tab }}</option>
         }
       </select>
     } @else {
-      <span>{{ current() }}</span>
+      <span></span>
     }
     <button
       type="button"
       class="icon-button"
       [attr.aria-label]="'ACTION_WORD.NEXT' | i18n"
-      [resting]="index >= tabs().length - 1"
-      (click)="chosen.emit(tabs()[index + 1])"
+      [resting]="current() >= tabs().length - 1"
+      (click)="chosen.emit(current() + 1)"
     >
       <svg-use name="next" class="_turns" />
     </button>
@@ -56,6 +52,7 @@ import { SvgUse } from '../../../ui/icons/svg-use/svg-use';
 })
 export class TabSwitcher {
   readonly tabs = input.required<string[]>();
-  readonly current = input.required<string | null>();
-  readonly chosen = output<string>();
+  /** The place of the one shown. */
+  readonly current = input.required<number>();
+  readonly chosen = output<number>();
 }

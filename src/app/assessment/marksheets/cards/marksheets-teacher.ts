@@ -2,6 +2,7 @@ import { Component, inject } from '@angular/core';
 import { UIRouterGlobals, UIRouterModule } from '@uirouter/angular';
 import { I18nPipe } from '../../../core/i18n/i18n-pipe';
 import { PermissionService } from '../../../core/session/permission-service';
+import { TeachersService } from '../../../people/services/teachers-service';
 import { InputSwitch } from '../../../screens/shared/teacher-selector/input-switch';
 import { PrTeacher } from '../../../screens/shared/teacher-selector/pr-teacher/pr-teacher';
 import { UiPageContainer } from '../../../ui/layout/ui-page-container/ui-page-container';
@@ -34,6 +35,13 @@ import { MarksheetService } from '../marksheet-service';
       text-align: center;
       overflow-wrap: anywhere;
     }
+
+    /* There is no room for the grid. */
+    @media (width <= 740px) {
+      input-switch {
+        display: none;
+      }
+    }
   `,
 })
 export class MarksheetsTeacher {
@@ -47,4 +55,8 @@ export class MarksheetsTeacher {
   protected readonly canEditBank =
     this._permissionService.hasCapability('marksheets.commentbank.manager') &&
     this._permissionService.hasCapability('marksheets.commentbank.enabled');
+
+  constructor() {
+    if (this._permissionService.hasCapability('marksheets.change_teacher')) inject(TeachersService).offerTeachers();
+  }
 }

@@ -83,16 +83,13 @@ export class FStudentMarksheets {
   }
 
   private async _download(extension: string): Promise<void> {
-    const { currentLearner, marksheetId } = this.marksheetService;
-    const name = currentLearner
-      ? `${currentLearner.fullName!.replaceAll(' ', '_').toLowerCase()}_marksheet`
-      : marksheetId;
+    const { marksheetId } = this.marksheetService;
     const content = await this.marksheetService.getMarksheetDataFromDb({
       marksheet_id: marksheetId!,
       export_as: extension,
     });
     if (typeof content === 'string') {
-      const file = { content, filename: `${name}.${extension}`, mime_type: extension };
+      const file = { content, filename: `${marksheetId}.${extension}`, mime_type: extension };
       await this._attachmentsService.downloadDocument(file, false);
     } else {
       const text = this._demoModeService.isDemoMode ? 'ERROR_NOTIFICATION.NOT_IN_DEMO' : undefined;

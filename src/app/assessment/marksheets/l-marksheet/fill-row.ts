@@ -4,7 +4,7 @@ import { SvgUse } from '../../../ui/icons/svg-use/svg-use';
 import { CommentPicker } from '../comment-banks/comment-picker';
 import { AvailableGrades } from '../marks/available-grades';
 import { MarkField } from '../marks/mark-field';
-import { FieldKind, isBlank, isColumnValueInvalid, isGrade } from '../marks/mark-rules';
+import { FieldKind, boundsText, isColumnValueInvalid } from '../marks/mark-rules';
 import { MarkValue, MarksheetCell } from '../marks/marksheet-records';
 import { emptyCells } from '../marks/marksheet-rows';
 import { MarksheetService } from '../marksheet-service';
@@ -26,14 +26,12 @@ export class FillRow {
   readonly bankLabel = input('');
 
   protected readonly columns = emptyCells(this._marksheetService.marksheetData!);
+  protected readonly boundsText = boundsText;
+  protected readonly isColumnValueInvalid = isColumnValueInvalid;
   protected readonly shown = new Set<MarksheetCell>();
 
   protected get hasWrongGrade(): boolean {
     return this._marksheetService.learners.items.some((row) => row.column_values.some(isColumnValueInvalid));
-  }
-
-  protected isNoGrade(column: MarksheetCell): boolean {
-    return !isBlank(column.value) && !isGrade(column.value, column);
   }
 
   protected toggle(column: MarksheetCell): void {

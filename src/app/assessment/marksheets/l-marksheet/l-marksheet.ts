@@ -7,9 +7,10 @@ import { BLoader } from '../../../ui/layout/b-loader/b-loader';
 import { UiSortButton } from '../../../ui/tables/ui-sort-button/ui-sort-button';
 import { UiTable } from '../../../ui/tables/ui-table/ui-table';
 import { CommentPicker } from '../comment-banks/comment-picker';
+import { AvailableGrades } from '../marks/available-grades';
 import { fieldOf } from '../marks/mark-rules';
 import { BY_NAME, SortedMarks } from '../marks/sort-marks';
-import { nextPlace, tabColumns } from '../marks/tab-walk';
+import { Place, nextPlace, tabColumns } from '../marks/tab-walk';
 import { MarksheetService } from '../marksheet-service';
 import { FillRow } from './fill-row';
 import { guardWhileLeaving } from './guard-while-leaving';
@@ -27,7 +28,7 @@ const TYPING_PAUSE = 400;
   imports: [BLoader, FillRow, I18nPipe, MarksheetGridRow, SlicePipe, UiSortButton, UiTable],
   templateUrl: './l-marksheet.html',
   styleUrl: './l-marksheet.scss',
-  providers: [CommentPicker],
+  providers: [AvailableGrades, CommentPicker],
   host: { '(keydown)': 'onKey($event)' },
 })
 export class LMarksheet implements OnDestroy {
@@ -80,9 +81,13 @@ export class LMarksheet implements OnDestroy {
     if (event.key === 'Tab' && cell) this._walk(cell, event);
   }
 
+  /** Past the headings and the fill row, which are many stops for the keyboard. */
+  protected enterMarks(): void {
+    this._focusField({ row: 0, column: this.tabOrder[0] });
+  }
+
   /** Tab walks down a column. */
   private _walk(cell: HTMLTableCellElement, event: KeyboardEvent): void {
-    const body = this._body().nativeElement;
     const from = { row: (cell.parentElement as HTMLTableRowElement).sectionRowIndex, column: cell.cellIndex - 1 };
     const to = nextPlace(from, event.shiftKey ? -1 : 1, this.rows.items.length, this.tabOrder);
     if (!to) {
@@ -95,10 +100,15 @@ export class LMarksheet implements OnDestroy {
       this.drawn = to.row + 1;
       this._changeDetector.detectChanges();
     }
-    const field = body.rows[to.row].cells[to.column + 1].querySelector<HTMLInputElement>('input, textarea')!;
+    this._focusField(to);
+  }
+
+  private _focusField({ row, column }: Place): void {
+    const cell = this._body().nativeElement.rows[row].cells[column + 1];
+    const field = cell.querySelector<HTMLInputElement>('input, textarea')!;
     field.focus();
     // As with the browser's own Tab, the next key replaces a mark but adds to a comment.
-    if (this.columns[to.column].type !== 'C') field.select();
+    if (this.columns[column].type !== 'C') field.select();
   }
 
   private _drawOn(after: number): void {

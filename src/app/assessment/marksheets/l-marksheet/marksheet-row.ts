@@ -1,8 +1,9 @@
 import { ChangeDetectionStrategy, Component, inject, input } from '@angular/core';
+import { I18nPipe } from '../../../core/i18n/i18n-pipe';
 import { SvgUse } from '../../../ui/icons/svg-use/svg-use';
 import { CommentPicker } from '../comment-banks/comment-picker';
 import { MarkField } from '../marks/mark-field';
-import { FieldKind, isBlank } from '../marks/mark-rules';
+import { FieldKind, isBlank, isWrong, mistakeOf } from '../marks/mark-rules';
 import { MarkValue, MarksheetCell, MarksheetRow } from '../marks/marksheet-records';
 import { MarksheetService } from '../marksheet-service';
 
@@ -13,13 +14,18 @@ export const isLongText = (value: MarkValue) => typeof value === 'string' && val
 /** A learner's row of the grid. Of thousands of cells, a key looks at those of its own row only. */
 @Component({
   selector: 'tr[marksheetRow]',
-  imports: [MarkField, SvgUse],
+  imports: [I18nPipe, MarkField, SvgUse],
   templateUrl: './marksheet-row.html',
   styleUrl: './grid-fields.scss',
   styles: `
     .value {
       display: block;
       white-space: pre-line;
+    }
+    small {
+      display: block;
+      color: var(--red);
+      font-weight: 700;
     }
   `,
   changeDetection: ChangeDetectionStrategy.OnPush,
@@ -29,6 +35,8 @@ export class MarksheetGridRow {
   protected readonly marksheetService = inject(MarksheetService);
   protected readonly isBlank = isBlank;
   protected readonly isLongText = isLongText;
+  protected readonly isWrong = isWrong;
+  protected readonly mistakeOf = mistakeOf;
 
   readonly marksheetRow = input.required<MarksheetRow>();
   /** The field of each column, if it has one now. */

@@ -2,7 +2,8 @@ import { Component, inject } from '@angular/core';
 import { I18nPipe } from '../../../core/i18n/i18n-pipe';
 import { UiPageContainer } from '../../../ui/layout/ui-page-container/ui-page-container';
 import { MarkField } from '../marks/mark-field';
-import { fieldOf, isWrong } from '../marks/mark-rules';
+import { AvailableGrades } from '../marks/available-grades';
+import { fieldOf, isBlank, isWrong, mistakeOf } from '../marks/mark-rules';
 import { MarksheetService } from '../marksheet-service';
 
 /** One learner's marks, a line for each column. */
@@ -41,12 +42,12 @@ import { MarksheetService } from '../marksheet-service';
                   />
                 }
                 @if (hasMistake) {
-                  <span class="field__help" [id]="id + '-help'">{{ 'MARKSHEET.CHECK_VALUE' | i18n }}</span>
+                  <span class="field__help" [id]="id + '-help'">{{ mistakeOf(cell) | i18n }}</span>
                 }
               </div>
             } @else {
               <span>{{ cell.heading }}</span>
-              <bdi>{{ cell.value || '-' }}</bdi>
+              <bdi>{{ isBlank(cell.value) ? '-' : cell.value }}</bdi>
             }
           </li>
         }
@@ -54,10 +55,13 @@ import { MarksheetService } from '../marksheet-service';
     </ui-page-container>
   `,
   styleUrl: './l-marksheets.scss',
+  providers: [AvailableGrades],
 })
 export class LMarksheets {
   protected readonly marksheetService = inject(MarksheetService);
   protected readonly learner = this.marksheetService.currentLearner!;
   protected readonly fieldOf = fieldOf;
+  protected readonly isBlank = isBlank;
   protected readonly isWrong = isWrong;
+  protected readonly mistakeOf = mistakeOf;
 }

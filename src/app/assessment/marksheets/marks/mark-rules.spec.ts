@@ -1,5 +1,5 @@
-import { fieldOf, isFillable, isValidValue, isWrong, readTyped, readValue } from './mark-rules';
-import { ColumnType, MarkValue, MarksheetCell } from './marksheet-records';
+import { fieldOf, isValidValue, isWrong, mistakeOf, readTyped, readValue } from './mark-rules';
+import { ColumnType, MarkValue, MarksView, MarksheetCell } from './marksheet-records';
 import { generateMarksheets } from './marksheet-rows';
 import { BY_NAME, SortedMarks } from './sort-marks';
 import { nextPlace, tabColumns } from './tab-walk';
@@ -50,15 +50,27 @@ it('reads what is typed differently in the two views', () => {
   expect(both('a', grade)).toEqual(['A', 'a']);
   expect(both('', test)).toEqual(['', null]);
   expect(both('7', cell('A'))).toEqual(['7', 7]);
-  expect([fieldOf(date, 'grid'), fieldOf(date, 'learner'), fieldOf(cell('G'), 'grid')]).toEqual([null, null, null]);
 });
 
-it('lets the school’s own "Abs" pass and a fill cover its 0, but not the user’s', () => {
+it.each<MarksView>(['grid', 'learner'])('has no field for dates and fixed grades in the view "%s"', (view) => {
+  const closed = [date, { ...grade, is_fixed: true }, cell('G')];
+  expect([...closed, grade].map((column) => fieldOf(column, view))).toEqual([null, null, null, 'text']);
+});
+
+it.each<[MarksheetCell, MarkValue, string]>([
+  [test, 61, '0 – 60'],
+  [test, 1.5, 'MARKSHEET.WHOLE_NUMBERS'],
+  [cell('D', { max_value: 5 }), 6, '≤ 5'],
+  [cell('R'), '12/12', 'MARKSHEET.CHECK_VALUE'],
+])('tells what is wrong with a value (%#)', (column, value, told) => {
+  expect(mistakeOf({ ...column, value })).toBe(told);
+});
+
+it('lets the school’s own "Abs" pass, but not the user’s', () => {
   expect([false, true].map((wasEntered) => isWrong({ ...test, value: 'Abs', wasEntered }, 'grid'))).toEqual([
     false,
     true,
   ]);
-  expect([false, true].map((wasEntered) => isFillable({ ...test, value: 0, wasEntered }))).toEqual([true, false]);
 });
 
 const rowsOf = (column: MarksheetCell, values: Partial<MarksheetCell>[]) =>

@@ -36,7 +36,7 @@ export const isNoNumber = (value: MarkValue) => !isBlank(value) && Number.isNaN(
 
 /** The field in which a column's values are entered; none if they are only shown. */
 export function fieldOf(column: MarksheetColumn, view: MarksView): FieldKind | null {
-  const isClosedGrade = view === 'grid' && column.type === 'G' && (column.is_fixed || !column.gradeset_id);
+  const isClosedGrade = column.type === 'G' && (column.is_fixed || !column.gradeset_id);
   return !column.is_editable || holdsDates(column) || isClosedGrade ? null : (FIELDS[view][column.type] ?? null);
 }
 
@@ -74,6 +74,20 @@ export function boundsOf({ type, min_value, max_value }: MarksheetColumn): { min
   return type === 'I' || type === 'D' ? { min: bound(min_value), max: bound(max_value) } : {};
 }
 
+/** What a column's numbers may be, in signs that every language reads; empty without bounds. */
+export function boundsText(column: MarksheetColumn): string {
+  const { min, max } = boundsOf(column);
+  if (min === undefined) return max === undefined ? '' : `≤ ${max}`;
+  return max === undefined ? `≥ ${min}` : `${min} – ${max}`;
+}
+
+/** What is told of a wrong value: a translation key, or the bounds that it breaks. */
+export function mistakeOf(cell: MarksheetCell): string {
+  const pattern = PATTERNS[cell.type];
+  if (pattern?.test(`${cell.value}`)) return boundsText(cell) || 'MARKSHEET.CHECK_VALUE';
+  return pattern === regExps.integer ? 'MARKSHEET.WHOLE_NUMBERS' : 'MARKSHEET.CHECK_VALUE';
+}
+
 export function isValidValue(value: MarkValue, cell: MarksheetCell, view: MarksView): boolean {
   if (isBlank(value)) return true;
   const text = `${value}`;
@@ -89,7 +103,7 @@ export function isWrong(cell: MarksheetCell, view: MarksView): boolean {
   return !isValidValue(cell.value, cell, view);
 }
 
-/** A fill takes empty cells, those it has filled before, and a 0 that came with the marksheet. */
-export function isFillable({ value, wasFloodFilled, wasEntered }: MarksheetCell): boolean {
-  return !!wasFloodFilled || isBlank(value) || (value === 0 && !wasEntered);
+/** A fill takes empty cells and those it has filled before. A 0 is a mark. */
+export function isFillable({ value, wasFloodFilled }: MarksheetCell): boolean {
+  return !!wasFloodFilled || isBlank(value);
 }

@@ -1,5 +1,6 @@
 import { Action } from '../../../core/flow/action';
 import { sameId } from '../../../core/utilities/same-id';
+import { fieldOf } from './mark-rules';
 import { Id, MarkValue, MarksheetPendingEntry, MarksheetRow } from './marksheet-records';
 import { findCell } from './marksheet-rows';
 
@@ -31,7 +32,10 @@ export class PendingMarks {
 
   /** A mark whose learner has left, or whose column is gone or closed, could be neither seen nor corrected. */
   keepTo(rows: MarksheetRow[]): void {
-    this._keep((id, columnId) => !!findCell(findRow(rows, id), columnId)?.is_editable);
+    this._keep((id, columnId) => {
+      const cell = findCell(findRow(rows, id), columnId);
+      return !!cell && fieldOf(cell, 'grid') !== null;
+    });
   }
 
   private _entryOf(learnerId: Id): MarksheetPendingEntry | undefined {

@@ -42,6 +42,13 @@ export class BHomeworkAnalytics {
     return named.flatMap((choice) => choice?.name || []).join(' - ');
   }
 
+  /** Nothing on a bar itself shows that it leads on. */
+  protected get hasBars(): boolean {
+    const shown = this.overview.analytics;
+    if (shown?.level === YEARS) return shown.years.some(({ subjects }) => subjects?.length);
+    return shown?.level === SUBJECT && shown.groups.length > 0;
+  }
+
   protected selectSubject(year: HomeworkOverviewYear, place: number): void {
     this._step(() => this.overview.selectSubject(year, year.subjects![place]));
   }

@@ -5,7 +5,7 @@ import { MenuService } from '../../../screens/services/menu-service';
 import { PrTeacher } from '../../../screens/shared/teacher-selector/pr-teacher/pr-teacher';
 import { BTitle } from '../../../ui/forms/b-title/b-title';
 import { UiPageContainer } from '../../../ui/layout/ui-page-container/ui-page-container';
-import { ProfilesLoads } from '../profiles-loads';
+import { TeachersService } from '../../services/teachers-service';
 import { ProfilesService } from '../profiles-service';
 
 /** The teacher whose profiles are shown, and the session once one is chosen. */
@@ -48,7 +48,7 @@ export class BProfilesTeacherInfo {
   protected readonly isSessions = this._page.name === 'profiles.sessions';
 
   constructor() {
-    inject(ProfilesLoads).offerTeachers();
+    inject(TeachersService).offerTeachers();
   }
 
   protected goBack(): void {
