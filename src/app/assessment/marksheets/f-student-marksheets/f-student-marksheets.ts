@@ -52,6 +52,8 @@ export class FStudentMarksheets {
       const text = 'ERROR_NOTIFICATION.INVALID_VALUES';
       void this._notificationService.showErrorNotification({ text, title: learner?.fullName });
       field?.focus();
+      // Clear of the message.
+      field?.scrollIntoView({ block: 'center' });
     } else if (!service.isCanSendData && service.is_completed === !!service.marksheetData!.is_complete) {
       void this._notificationService.showSuccessNotification({ text: 'SUCCESS_NOTIFICATION.SUCCESS' });
     } else {
