@@ -17,6 +17,8 @@ test('the office accepts one change and rejects another; record and log follow @
   desk.submit(desk.fileOf('contact', parent), { preferred_forename: 'Mimi', emails: [] }, named('contact', parent));
   await arrive(page, 'employee', MANAGE);
   await page.getByRole('link', { name: fullName(parent) }).click();
+  const heading = page.getByRole('heading', { name: `${fullName(parent)} (Parent)` });
+  await expect(heading).toBeVisible();
   await expect(page.getByRole('row', { name: /Preferred/ })).toContainText(new RegExp(`${parent.forename}.*Mimi`));
 
   school.refuse('Quorvel.DataCollectionManageContactField', 'Somebody else has this open.');
@@ -27,6 +29,7 @@ test('the office accepts one change and rejects another; record and log follow @
   await expect(button(page, 'Reject: Email addresses')).toBeEnabled();
   await button(page, 'Reject: Email addresses').press('Enter');
   await expect(page.getByText('There are no changes to check.')).toBeVisible();
+  await expect(heading).toBeVisible();
   expect(sent(school, 'DataCollectionManageContactField').slice(1)).toEqual([
     { contact_id: parent.id, field: 'preferred_forename', operation: 'write' },
     { contact_id: parent.id, field: 'emails', operation: 'reject' },
@@ -41,6 +44,21 @@ test('the office accepts one change and rejects another; record and log follow @
   await expect(firstName(page)).toHaveValue('Mimi');
   await expect(page.getByText(parent.email)).toBeVisible();
   await expect(page.getByText('Waiting to be checked')).toBeHidden();
+});
+
+test('a long list of requests is drawn as one scrolls', async ({ page, school }) => {
+  const desk = deskOf(school.school);
+  for (const learner of school.school.learners.slice(0, 100)) {
+    desk.submit(desk.fileOf('learner', learner), { travel: '1' }, named('learner', learner));
+  }
+  await arrive(page, 'employee', MANAGE);
+  const rows = page.locator('t-submissions tbody tr');
+  await expect(rows.first()).toBeVisible();
+  expect(await rows.count()).toBeLessThan(desk.withChanges.length);
+  await expect(async () => {
+    await rows.last().scrollIntoViewIfNeeded();
+    await expect(rows).toHaveCount(desk.withChanges.length, { timeout: 500 });
+  }).toPass();
 });
 
 test('the log is sorted, narrowed and exported @phone', async ({ page, school, isMobile }) => {

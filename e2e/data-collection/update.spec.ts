@@ -168,6 +168,35 @@ test('what was saved counts as loaded when the fresh values do not come', async 
   await expect(button(page, 'Save')).toBeDisabled();
 });
 
+test('a second car joins the first that still waits, for as long as that is known', async ({ page, school }) => {
+  const addCar = async (registration: string) => {
+    await button(page, 'Add car').click();
+    for (const [label, text] of Object.entries({ Model: 'Van', Colour: 'Red', Registration: registration })) {
+      await dialog(page, 'Add car').getByLabel(label).fill(text);
+    }
+    await page.keyboard.press('Enter');
+    await button(page, 'Save').click();
+    await expect(page.getByText('This is what you have sent.')).toBeVisible();
+    await expect(button(page, 'Save')).toBeDisabled();
+  };
+  const savedCars = () =>
+    sent(school, 'DataCollectionSubmitEmployee').map(({ cars }) =>
+      (cars as { registration: string }[]).map(({ registration }) => registration),
+    );
+  await arrive(page, 'employee', UPDATE);
+  await addCar('LK1');
+  await page.goto('/#!/noticeboard/list');
+  await page.goto(UPDATE);
+  await expect(page.getByRole('cell', { name: 'LK1', exact: true })).toBeVisible();
+  await addCar('LK2');
+  const [first, second] = savedCars();
+  expect(second).toEqual([...first, 'LK2']);
+
+  await page.reload();
+  await expect(page.getByText('the new change replaces it')).toBeVisible();
+  await expect(page.getByRole('cell', { name: 'LK1', exact: true })).toBeHidden();
+});
+
 test('the demo refuses a save in words, and the edits stay', async ({ page, school }) => {
   await page.goto('/#!/demo');
   await button(page, 'Parent demo').click();

@@ -114,6 +114,8 @@ export interface DataCollectionField {
   lookup_key?: string;
   read_only?: boolean;
   in_review?: boolean;
+  /** `data` is what the user has sent for review, not what the school holds. */
+  isAsSent?: boolean;
 }
 
 /** Fields by name, under their category's name. */

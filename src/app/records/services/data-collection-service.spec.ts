@@ -9,11 +9,12 @@ describe('DataCollectionService', () => {
   const values = { param: { contact_id: 7 }, categories: { Person: { name: { data: 'Ada' } } } };
   const showErrorNotification = vi.fn();
   const received = vi.fn<(params: object) => object>(() => ({}));
+  let school: FakeServer;
   let service: DataCollectionService;
 
   beforeEach(() => {
     vi.clearAllMocks();
-    new FakeServer().on('Quorvel.DataCollectionSubmitContact', received);
+    school = new FakeServer().on('Quorvel.DataCollectionSubmitContact', received);
     const notifications = { showErrorNotification, showSuccessNotification: () => undefined };
     TestBed.configureTestingModule({ providers: [{ provide: NotificationService, useValue: notifications }] });
     TestBed.inject(RequestService).authtoken = 'token';
@@ -23,6 +24,20 @@ describe('DataCollectionService', () => {
   it("saves by the method that the school has named, with a contact's id as text", async () => {
     await service.saveCollectionChanges({ ...values, next_method: 'Quorvel.DataCollectionSubmitContact' }, edited);
     expect(received.mock.calls[0][0]).toMatchObject({ name: 'Eve', contact_id: '7' });
+  });
+
+  it.each<[string, object, string[]]>([
+    ['what was sent, while it waits', { data: ['A'], in_review: true }, ['A', 'B', 'C']],
+    ["the school's, once it has dealt with that", { data: ['A'] }, ['A']],
+    ["the school's, when another change waits", { data: ['A', 'B'], in_review: true }, ['A', 'B']],
+  ])('shows of a list %s', async (_, field, shown) => {
+    school.on('Quorvel.DataCollectionValues', () => ({ param: values.param, fields: { cars: field } }));
+    const listOf = (...data: string[]) => ({ '': { cars: { data } } });
+    const loaded = { param: values.param, next_method: 'Quorvel.DataCollectionSubmitContact' };
+    await service.saveCollectionChanges({ ...loaded, categories: listOf('A') }, listOf('A', 'B'));
+    await service.saveCollectionChanges({ ...loaded, categories: listOf('A', 'B') }, listOf('A', 'B', 'C'));
+    const { categories } = await service.getDataCollectionValuesFromDb({ contact_id: 7 });
+    expect(categories['']['cars'].data).toEqual(shown);
   });
 
   it('refuses a method that it does not know, and says so', async () => {

@@ -29,6 +29,7 @@ import {
   SubmissionSummary,
   UserType,
 } from './data-collection-records';
+import { SentLists } from './sent-lists';
 
 /** The endpoint of each method that a reply may name as its `next_method`. */
 const NEXT_METHODS = new Map([
@@ -55,6 +56,7 @@ export class DataCollectionService implements Resettable {
   private readonly _notificationService = inject(NotificationService);
   private readonly _requestService = inject(RequestService);
   private readonly _roleFlagsService = inject(RoleFlagsService);
+  private readonly _sentLists = inject(SentLists);
   private readonly _userService = inject(UserService);
 
   lookups: CollectionLookups | null = null;
@@ -97,15 +99,16 @@ export class DataCollectionService implements Resettable {
     const params = this._demoModeService.isDemoMode ? { userType: this._demoUserType(ids) } : ids;
     const reply = await this._requestService.getData<ValuesReply>('dataCollection', 'values', params);
     const { param, next_method, category_info } = reply;
-    return { param, next_method, category_info, categories: getCategories(reply.fields) };
+    const values = { param, next_method, category_info, categories: getCategories(reply.fields) };
+    this._sentLists.showIn(values);
+    return values;
   }
 
   /** Sends what differs from the loaded values. */
-  saveCollectionChanges(
-    { categories, param, next_method }: DataCollectionValuesModel,
-    edited: Categories,
-  ): Promise<void> {
-    return this._sendNext(next_method, { ...getChangedFields(edited, categories), ...param, ...idsOf(param) });
+  async saveCollectionChanges(loaded: DataCollectionValuesModel, edited: Categories): Promise<void> {
+    const { categories, param, next_method } = loaded;
+    await this._sendNext(next_method, { ...getChangedFields(edited, categories), ...param, ...idsOf(param) });
+    this._sentLists.keep(loaded, edited);
   }
 
   async getDataCollectionAddressValidate(query: {
@@ -137,6 +140,14 @@ export class DataCollectionService implements Resettable {
       ...one,
       submitted: formatDate(one.submitted, formats.defaultDate),
     }));
+  }
+
+  /** Whom a submission is about, as the list names them; unknown once nothing of theirs waits. */
+  async getPersonUnderReview(person: PersonParam): Promise<SubmissionSummary['for']> {
+    const textsOf = ({ learner_id, employee_id, contact_id }: PersonParam = {}) =>
+      [learner_id, employee_id, contact_id].map((id) => id ?? '').join();
+    const submissions = await this.getDataCollectionSubmissionsFromDb();
+    return submissions.find(({ param }) => textsOf(param) === textsOf(person))?.for;
   }
 
   async getDataCollectionSubmissionFromDb(person: PersonParam): Promise<Submission> {

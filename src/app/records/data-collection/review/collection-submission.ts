@@ -1,21 +1,38 @@
 import { Component, inject, input, linkedSignal } from '@angular/core';
+import { AnchorUISref, UISref } from '@uirouter/angular';
 import { UIRouterGlobals } from '@uirouter/core';
 import { Action } from '../../../core/flow/action';
+import { I18nPipe } from '../../../core/i18n/i18n-pipe';
 import { StatusService } from '../../../core/session/status-service';
-import { BTitle } from '../../../ui/forms/b-title/b-title';
+import { SvgUse } from '../../../ui/icons/svg-use/svg-use';
 import { UiPageContainer } from '../../../ui/layout/ui-page-container/ui-page-container';
-import { CollectionLookups, Operation, PersonParam, Submission } from '../../services/data-collection-records';
+import {
+  CollectionLookups,
+  Operation,
+  PersonParam,
+  Submission,
+  SubmissionSummary,
+} from '../../services/data-collection-records';
 import { DataCollectionService } from '../../services/data-collection-service';
 import { TManageSubmission } from './t-manage-submission/t-manage-submission';
 
 /** One person's submitted changes, to be accepted or rejected one at a time. */
 @Component({
   selector: 'collection-submission',
-  imports: [BTitle, TManageSubmission, UiPageContainer],
+  imports: [AnchorUISref, I18nPipe, SvgUse, TManageSubmission, UISref, UiPageContainer],
   template: `
     @if (submission() && lookups(); as lookups) {
       <ui-page-container>
-        <b-title name="ANALYTICS.REQUESTS" sref="data-collection.manage" />
+        <h2 sheetHead>
+          @if (person(); as person) {
+            <bdi>{{ person.name }}</bdi>&ngsp;<small>({{ person.type }})</small>
+          } @else {
+            {{ 'ANALYTICS.REQUESTS' | i18n }}
+          }
+        </h2>
+        <a sheetHead class="icon-button" uiSref="data-collection.manage" [attr.aria-label]="'ACTION_WORD.CLOSE' | i18n">
+          <svg-use name="cross" />
+        </a>
         <t-manage-submission
           [fields]="fields()"
           [lookups]="lookups"
@@ -25,7 +42,7 @@ import { TManageSubmission } from './t-manage-submission/t-manage-submission';
       </ui-page-container>
     }
   `,
-  styles: 'b-title:not(:empty) { padding: var(--s4) var(--s4) 0 var(--s5) }',
+  styles: 'h2 { min-inline-size: 0; overflow-wrap: anywhere }',
 })
 export class CollectionSubmission {
   private readonly _dataCollectionService = inject(DataCollectionService);
@@ -33,6 +50,8 @@ export class CollectionSubmission {
   private readonly _statusService = inject(StatusService);
 
   readonly submission = input<Submission | null>();
+  /** Whose changes these are, for as long as the page is open. */
+  readonly person = input<SubmissionSummary['for'] | null>();
   readonly lookups = input<CollectionLookups | null>();
 
   protected readonly fields = linkedSignal(() => this.submission()?.fields ?? {});

@@ -24,6 +24,7 @@ export const submissionPage: PagePart = {
   component: CollectionSubmission,
   resolve: [
     pageLoad('submission', ({ get, params }) => get(DataCollectionService).getDataCollectionSubmissionFromDb(params)),
+    pageLoad('person', ({ get, params }) => get(DataCollectionService).getPersonUnderReview(params)),
     lookupsLoad,
   ],
 };

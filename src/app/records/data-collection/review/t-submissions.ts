@@ -1,6 +1,7 @@
 import { Component, input } from '@angular/core';
 import { AnchorUISref, UISref } from '@uirouter/angular';
 import { I18nPipe } from '../../../core/i18n/i18n-pipe';
+import { ChangeLimitOnScroll } from '../../../ui/layout/change-limit-on-scroll';
 import { UiEmpty } from '../../../ui/layout/ui-empty/ui-empty';
 import { UiTable } from '../../../ui/tables/ui-table/ui-table';
 import { SubmissionSummary } from '../../services/data-collection-records';
@@ -8,7 +9,7 @@ import { SubmissionSummary } from '../../services/data-collection-records';
 /** The people whose changes wait for the office. */
 @Component({
   selector: 't-submissions',
-  imports: [AnchorUISref, I18nPipe, UISref, UiEmpty, UiTable],
+  imports: [AnchorUISref, ChangeLimitOnScroll, I18nPipe, UISref, UiEmpty, UiTable],
   template: `
     @if (submissions().length) {
       <ui-table variant="fullPage" transformToCards>
@@ -21,8 +22,12 @@ import { SubmissionSummary } from '../../services/data-collection-records';
               <th scope="col">{{ 'DATE_TIMING.DATE' | i18n }}</th>
             </tr>
           </thead>
-          <tbody>
-            @for (submission of submissions(); track $index) {
+          <tbody
+            #shown="changeLimitOnScroll"
+            [changeLimitOnScroll]="{ startCount: 15, increaseBy: 30 }"
+            [limit]="submissions().length"
+          >
+            @for (submission of shown.firstOf(submissions()); track $index) {
               <tr>
                 <th scope="row">
                   <a class="_row" uiSref="data-collection.submission" [uiParams]="submission.param ?? {}">

@@ -52,6 +52,12 @@ describe('values under review', () => {
     [
       'family_contacts',
       'bespoke',
+      [{ id: 90, surname: 'Reed', relationship: list[0], priority: 0 }],
+      ['90', 'Reed', 'One'],
+    ],
+    [
+      'family_contacts',
+      'bespoke',
       [{ forename: 'Tom', surname: 'Reed', relationship: list[0], priority: 0, addresses: [] }],
       ['NEW_CONTACT:', 'Tom Reed', 'One', 'PRIORITY 0'],
     ],

@@ -118,7 +118,7 @@ function membersBlock(item: ReviewedItem): ValueLine[] {
   const set = Object.entries(item).filter(([, value]) => value);
   return lines(
     ...set.map(([member, value]) =>
-      value === true ? member : typeof value === 'object' ? JSON.stringify(value) : value,
+      value === true ? member : typeof value === 'object' ? (value.description ?? JSON.stringify(value)) : value,
     ),
   );
 }

@@ -14,8 +14,16 @@ import { changeFieldItemLocation, filterTakenLocations, toggleFlag } from '../..
 import { removeFieldItem } from '../../rules/lists';
 
 const FLAGS = [
-  { name: 'main', title: 'CONTACT_DETAILS.MAIN' },
-  { name: 'primary', title: 'CONTACT_DETAILS.PRIMARY' },
+  {
+    name: 'main',
+    title: 'CONTACT_DETAILS.MAIN',
+    meaning: { emails: 'CONTACT_DETAILS.MAIN_EMAIL', telephones: 'CONTACT_DETAILS.MAIN_NUMBER' },
+  },
+  {
+    name: 'primary',
+    title: 'CONTACT_DETAILS.PRIMARY',
+    meaning: { emails: 'CONTACT_DETAILS.PRIMARY_EMAIL', telephones: 'CONTACT_DETAILS.PRIMARY_NUMBER' },
+  },
 ] as const;
 
 /** E-mail addresses or telephone numbers, each with its location and the marks that the school asks for. */
