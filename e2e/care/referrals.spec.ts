@@ -139,6 +139,21 @@ test('the team decides, prints and exports @phone', async ({ page, school }) => 
   await expect(rows(page).getByRole('checkbox', { checked: true })).toHaveCount(0);
 });
 
+test('the referrals show without the names of colleagues, and a decision is not dropped unasked', async ({
+  page,
+  school,
+}) => {
+  await arrive(page, 'employee', OWN);
+  await refused(page, school, 'Employees', () => button(page, 'Manage').click());
+  await expect(rows(page)).toHaveCount(5);
+  await button(rows(page).first(), 'Show details').click();
+  const tick = page.getByLabel('Acknowledge this referral');
+  await tick.click();
+  await page.keyboard.press('Escape');
+  await button(dialog(page, 'Unsaved changes'), 'No').click();
+  await expect(tick).toBeChecked();
+});
+
 test('the team sorts, exports and prints by keyboard', async ({ page, school }) => {
   await arrive(page, 'employee', MANAGE);
   await expect(rows(page)).toHaveCount(5);

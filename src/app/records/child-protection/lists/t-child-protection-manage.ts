@@ -123,19 +123,29 @@ export class TChildProtectionManage implements OnDestroy {
 
   /** Only the first list is sorted; after a decision the rows stand as the school sends them. */
   private _getManageReferrals({ isFirst }: { isFirst: boolean }): void {
-    const load = async () => ({
-      referrals: await this._childProtectionService.getManageReferralsFromDB(),
-      employees: (await this._teachersService.getEmployeesFromDb()).employees ?? [],
-    });
+    const load = async () => {
+      const referrals = await this._childProtectionService.getManageReferralsFromDB();
+      await this._loadEmployees();
+      return referrals;
+    };
     this.loading
-      .run(load, ({ referrals, employees }) => {
-        this._employees = new Map(employees.map((employee) => [String(employee.id), employee]));
+      .run(load, (referrals) => {
         this.referrals = referrals.map(referralRow);
         this.selected = new Set(this._tickedOf(referrals));
         if (isFirst) this.rows.requestSort('created');
         else this.rows.state.key = undefined;
       })
       .catch(reportFault);
+  }
+
+  /** The referrals matter more than the colleagues' names, and show without them. */
+  private async _loadEmployees(): Promise<void> {
+    try {
+      const { employees } = await this._teachersService.getEmployeesFromDb();
+      this._employees = new Map(employees?.map((employee) => [String(employee.id), employee]));
+    } catch (failure) {
+      reportFault(failure);
+    }
   }
 
   private _tickedOf(referrals: ReferralRecord[]): RecordId[] {

@@ -1,8 +1,11 @@
 import { Component, Pipe, PipeTransform, inject, input } from '@angular/core';
 import { I18nPipe } from '../../../core/i18n/i18n-pipe';
 import { PermissionService } from '../../../core/session/permission-service';
+import { PersonRef } from '../../../core/session/person-ref';
 import { RoleFlagsService } from '../../../core/session/role-flags-service';
 import { UserService } from '../../../core/session/user-service';
+import { joinName } from '../../../core/utilities/join-name';
+import { PersonalDataService } from '../../../people/services/personal-data-service';
 import { SvgUse } from '../../../ui/icons/svg-use/svg-use';
 import { UiEmpty } from '../../../ui/layout/ui-empty/ui-empty';
 import { ModalDefaultService } from '../../../ui/modals/modal-default-service';
@@ -31,6 +34,7 @@ export class BSenInfo {
   private readonly _modalDefaultService = inject(ModalDefaultService);
   private readonly _own = ownDialogs();
   private readonly _questions = ownQuestions();
+  private readonly _personalDataService = inject(PersonalDataService);
   private readonly _senDataService = inject(SenDataService);
   private readonly _userService = inject(UserService);
 
@@ -46,14 +50,15 @@ export class BSenInfo {
   }
 
   protected openStrategyAddModal(): void {
-    const scope = { learnerId: this._learnerId };
+    const learner = this._learner;
+    const options = { title: 'SEN.ADD_STRATEGY', about: joinName(this._personalDataService.of(learner)) };
     this._own(
-      this._modalDefaultService.showModalWithTemplates('modal-add-strategy', scope, { title: 'SEN.ADD_STRATEGY' }),
+      this._modalDefaultService.showModalWithTemplates('modal-add-strategy', { learnerId: learner.id }, options),
     );
   }
 
   protected showDeletingModal({ id }: Strategy): void {
-    const learnerId = this._learnerId;
+    const learnerId = this._learner.id;
     void this._modalDefaultService.confirm({
       title: 'SEN.DELETE_STRATEGY',
       message: 'SEN.CONFIRM_DELETION',
@@ -63,7 +68,7 @@ export class BSenInfo {
     });
   }
 
-  private get _learnerId(): string {
-    return this._userService.user!.shownLearner!.id;
+  private get _learner(): PersonRef<'learner'> {
+    return this._userService.user!.shownLearner!;
   }
 }
