@@ -187,6 +187,14 @@ describe('a page with unsaved work', () => {
     expect(blocked.holdsWork).toBe(true);
   });
 
+  it('asks once for a way out that only calls for the move', async () => {
+    const goLater = () => new Promise((done) => setTimeout(done)).then(() => goTo('home'));
+    blocked.leave(() => blocked.leave(goLater));
+    await (await question()).leave();
+    await vi.waitFor(() => expect(router.globals.current.name).toBe('home'));
+    expect(blocked.holdsWork).toBe(true);
+  });
+
   it('lets the browser ask only while something is held', () => {
     const reload = () => !window.dispatchEvent(new Event('beforeunload', { cancelable: true }));
     expect(reload()).toBe(true);

@@ -69,7 +69,8 @@ export class BlockedTransitionService {
    */
   leave(go: () => unknown, from: 'page' | 'session' = 'page'): void {
     const isLost = () => (from === 'page' ? this.holdsPage : this.holdsWork);
-    if (!isLost()) return void run(go);
+    // What the way that was agreed to calls for is agreed to as well, also once that one has settled.
+    if (!isLost()) return void (this._agreed ? this._leave(go) : run(go));
     this.ask(isLost, () => {
       this._modalDefaultService.closeAllModals();
       return go();
