@@ -115,9 +115,11 @@ test('the team decides, prints and exports @phone', async ({ page, school }) => 
 
   await button(rows(page).first(), 'Show details').click();
   const details = dialog(page, 'Referral details');
+  await choose(details, 'Status', 'Closed');
+  await page.keyboard.press('Escape');
+  await button(dialog(page, 'Unsaved changes'), 'No').click();
   await details.getByLabel('Acknowledge this referral').click();
   await details.getByLabel('Action to take').fill('Ring home');
-  await choose(details, 'Status', 'Closed');
   expect(await downloadOf(page, () => button(details, 'Print').click())).toMatch(/^childprotection/);
   await refused(page, school, 'ChildProtectionReferralUpdate', () => button(details, 'Save').click());
   const reports = sent(school, 'Status').length;

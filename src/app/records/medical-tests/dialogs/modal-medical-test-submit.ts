@@ -12,31 +12,33 @@ import { MedicalTestDataService, ScheduledMedicalTest } from '../medical-test-da
   selector: 'modal-medical-test-submit',
   imports: [Busy, CancelDialog, I18nPipe],
   template: `
-    <div class="modal__body" aria-live="polite">
-      @if (guidance) {
-        <p class="guidance">{{ guidance }}</p>
-      } @else {
-        <div role="radiogroup" aria-labelledby="test-question">
-          <p id="test-question">
-            {{ 'MEDICAL.TEST_RESULT_SUBMISSION' | i18n: { NAME: name() ?? '', SCHEDULED: test().scheduled ?? '' } }}
-          </p>
-          @for (choice of results; track choice) {
-            <label class="check">
-              <input type="radio" name="result" (change)="result = choice" />
-              {{ choice }}
-            </label>
-          }
-        </div>
-      }
-    </div>
-    <div class="modal__foot">
-      <button #cancel [cancelDialog]="guidance ? 'ACTION_WORD.CLOSE' : ''"></button>
-      @if (!guidance) {
-        <button type="button" class="button _main" [busy]="saving" [disabled]="!result" (click)="submit(result)">
-          {{ 'ACTION_WORD.SAVE' | i18n }}
-        </button>
-      }
-    </div>
+    <form novalidate (submit)="$event.preventDefault(); submit(result)">
+      <div class="modal__body" aria-live="polite">
+        @if (guidance) {
+          <p class="guidance">{{ guidance }}</p>
+        } @else {
+          <div role="radiogroup" aria-labelledby="test-question">
+            <p id="test-question">
+              {{ 'MEDICAL.TEST_RESULT_SUBMISSION' | i18n: { NAME: name() ?? '', SCHEDULED: test().scheduled ?? '' } }}
+            </p>
+            @for (choice of results; track choice) {
+              <label class="check">
+                <input type="radio" name="result" (change)="result = choice" />
+                {{ choice }}
+              </label>
+            }
+          </div>
+        }
+      </div>
+      <div class="modal__foot">
+        <button #cancel [cancelDialog]="guidance ? 'ACTION_WORD.CLOSE' : ''"></button>
+        @if (!guidance) {
+          <button type="submit" class="button _main" [busy]="saving" [disabled]="!result">
+            {{ 'ACTION_WORD.SAVE' | i18n }}
+          </button>
+        }
+      </div>
+    </form>
   `,
   styles: '.guidance { white-space: pre-line; }',
 })
