@@ -7,7 +7,7 @@ import { UserService } from '../../core/session/user-service';
 import { StudentsService } from '../../people/services/students-service';
 import { ModalDefaultService } from '../../ui/modals/modal-default-service';
 import { CommunicatorDataService } from './communicator-data-service';
-import { HandOver } from './recipient-records';
+import { AdminUserGroup, HandOver } from './recipient-records';
 
 const person = (id: string) => ({ id, forename: 'A', surname: id, email: `${id}@example.org` });
 
@@ -94,6 +94,31 @@ it("asks once for a button's people, never without ids, and keeps a late reply f
   steps.reset();
   await late;
   expect(communicator.recipientsData.recipients).toEqual([]);
+});
+
+it('after a refusal shows nobody as chosen whom it could not find, and asks again at the next press', async () => {
+  const { server, communicator, buttonOf } = start();
+  const { choice, steps } = communicator;
+  TestBed.inject(StudentsService).selectedStudents = [person('1')];
+  await steps.handleSelectRecipientsModalOpen('learners');
+  const data = communicator.recipientsData;
+  const parents = buttonOf('parents');
+  server.refuse('Quorvel.Contacts', 'Busy');
+  await choice.toggleButton(parents);
+  expect([parents.isClicked, data.recipients]).toEqual([false, []]);
+  server.on('Quorvel.Contacts', { contacts: [person('30')] });
+  await choice.toggleButton(parents);
+  expect([parents.isClicked, data.recipients.length]).toEqual([true, 1]);
+
+  server.refuse('Quorvel.Contacts', 'Busy');
+  await choice.applyParentOptions().catch(() => undefined);
+  expect([data.recipients.length, data.appliedCriteria]).toEqual([1, null]);
+
+  const group: AdminUserGroup = { id: 'a', name: 'Governors', type: 'parent' };
+  data.userGroups = [group];
+  server.refuse('Communicator.AdminUserGroups', 'Busy');
+  await choice.toggleUserGroup(group, parents);
+  expect(group.isSelected).toBeFalsy();
 });
 
 it('keeps the learners of a message, whatever becomes of the picks, and gives them back for a step back', async () => {

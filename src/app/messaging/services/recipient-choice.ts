@@ -77,7 +77,7 @@ export class RecipientChoice {
     await this.applyButton(button);
   }
 
-  /** Lists a button's people or takes them away, as it stands. After a failed request it has nobody. */
+  /** Lists a button's people or takes them away, as it stands. A failed request switches it off again. */
   async applyButton(button: RecipientButton): Promise<void> {
     const data = this.recipientsData;
     if (button.key === 'custom') {
@@ -86,21 +86,24 @@ export class RecipientChoice {
     }
     button.isFilled = button.isClicked;
     if (!button.isClicked) return data.removeRecipients(button.recipientType);
-    button.kept ??= await whileLoading(button, () => this._find(button.key)).catch((failure) => {
+    try {
+      button.kept ??= await whileLoading(button, () => this._find(button.key));
+    } catch (failure) {
       reportFault(failure);
-      return [];
-    });
+      button.isClicked = button.isFilled = false;
+      return;
+    }
     data.addRecipients(button.kept, button.recipientType, button.recipientTypeName);
   }
 
-  /** Replaces the listed parents by those who meet the sender's criteria. */
+  /** Replaces the listed parents by those who meet the sender's criteria, once the school has named them. */
   async applyParentOptions(): Promise<void> {
     const data = this.recipientsData;
     const button = data.recipientsButtons.find(({ key }) => key === 'parents')!;
     const { maxPriority: max_priority, parentalResponsibility: parental_responsibility } = data;
     const custom: ParentCriteria = { max_priority, parental_responsibility, enabled: true };
-    data.removeRecipients(button.recipientType);
     button.kept = await whileLoading(button, () => this._getParents({ communicator: true, custom }));
+    data.removeRecipients(button.recipientType);
     data.addRecipients(button.kept, button.recipientType, button.recipientTypeName);
     data.appliedCriteria = custom;
   }
@@ -110,12 +113,16 @@ export class RecipientChoice {
     return reply.groups ?? [];
   }
 
-  /** A group whose members could not be had is ticked without them. */
+  /** A group whose members could not be had stays unticked. */
   async toggleUserGroup(group: AdminUserGroup, button: RecipientButton): Promise<void> {
     if (group.isLoading) return;
     const data = this.recipientsData;
     if (!group.isSelected && !group.recipients?.length) {
-      await whileLoading(group, () => this._loadMembers(group)).catch(reportFault);
+      try {
+        await whileLoading(group, () => this._loadMembers(group));
+      } catch (failure) {
+        return reportFault(failure);
+      }
     }
     group.isSelected = !group.isSelected;
     data.addUserGroupsRecipients();

@@ -72,6 +72,22 @@ it.each([
   expect(data.getRecipientsIds().parents).toEqual(parents);
 });
 
+it('keeps who was unticked by hand, on every channel and in a new list, and ticks who was out of reach', () => {
+  const parents = () => [
+    ...people('1', '2').map((one) => ({ ...one, mobile_phone: '07700' })),
+    { id: '3', phone_available: true },
+  ];
+  const data = emailData(true);
+  data.addRecipients(parents(), 'Parent', '');
+  data.selectRecipient(data.recipients[0]);
+  const after = (step: () => void) => (step(), ticks(data));
+  expect(after(() => data.setMessageType('sms'))).toEqual(['1 unchecked', '2 checked', '3 checked']);
+  expect(after(() => data.setMessageType('email'))).toEqual(['1 unchecked', '2 checked', '3 warning']);
+  data.removeRecipients('Parent');
+  expect(after(() => data.addRecipients(parents(), 'Parent', ''))).toEqual(['1 unchecked', '2 checked', '3 warning']);
+  expect(after(() => data.setSelectAll(true))).toEqual(['1 checked', '2 checked', '3 warning']);
+});
+
 it("lists groups' members last and once, with the ticks that they had", () => {
   const data = emailData(false);
   data.userGroups = [

@@ -36,6 +36,8 @@ export class RecipientsData {
   /** The very records that are ticked, in the order of their ticks. */
   editableRecipients = new Set<MessageRecipient>();
   selectAll = false;
+  /** Who was ticked or unticked by hand. It outlasts another channel, and lists that come again. */
+  private readonly _byHand = new Map<string, boolean>();
 
   /** Addresses that the sender types, and whether their lines are shown. */
   customSearches = [{ value: '' }];
@@ -69,9 +71,13 @@ export class RecipientsData {
     return { ...byRole, adhoc: this.adhoc, admin_user_group };
   }
 
-  /** How many people are chosen, within reach or not. */
+  /** Each chosen person once, within reach or not. */
+  getChosenPeople(): MessageRecipient[] {
+    return [...new Map([...this.editableRecipients].map((recipient) => [personKey(recipient), recipient])).values()];
+  }
+
   getAvailableRecipientsNumber(): number {
-    return keysOf(this.editableRecipients).size;
+    return this.getChosenPeople().length;
   }
 
   getRecipientState(recipient: MessageRecipient): 'checked' | 'unchecked' | 'warning' {
@@ -84,18 +90,22 @@ export class RecipientsData {
   }
 
   selectRecipient(recipient: MessageRecipient): void {
-    if (recipient.available && !this.editableRecipients.delete(recipient)) this.editableRecipients.add(recipient);
+    if (!recipient.available) return;
+    const isTicked = !this.editableRecipients.delete(recipient);
+    if (isTicked) this.editableRecipients.add(recipient);
+    this._byHand.set(rowKey(recipient), isTicked);
   }
 
   /** Without `selectAll` the ticks stay, also of those whom the new channel does not reach. */
   setMessageType(messageType: string): void {
     this.messageType = messageType;
     this._setAvailability(this.recipients);
-    if (this.selectAll) this.setSelectAll(true);
+    if (this.selectAll) this.editableRecipients = new Set(this.recipients.filter((one) => this._isWanted(one)));
   }
 
   setSelectAll(selectAll: boolean): void {
     this.selectAll = selectAll;
+    this._byHand.clear();
     this.editableRecipients = new Set(selectAll ? this.recipients.filter(({ available }) => available) : []);
   }
 
@@ -113,33 +123,30 @@ export class RecipientsData {
 
   /** Lists the members of the ticked groups last, but for those who are candidates already. */
   addUserGroupsRecipients(): void {
-    const states = new Map(
-      this.withRole(userGroupsType).map((old) => [keyOf(personOf(old)), this.editableRecipients.has(old)]),
-    );
     this._remove(userGroupsType);
     const groups = this.userGroups.filter(({ isSelected }) => isSelected);
     if (!groups.length) return;
-    const listed = keysOf(this.recipients);
+    const listed = new Set(this.recipients.map(personKey));
     const members = groups.flatMap(({ id: groupId, name: groupName, type: groupType, recipients }) =>
       (recipients ?? []).map((member) => ({ ...member, role: userGroupsType, groupId, groupName, groupType })),
     );
     const others = members.filter((member) => {
-      const key = keyOf(personOf(member));
+      const key = personKey(member);
       return !listed.has(key) && listed.add(key);
     });
-    this._append(others, userGroupsType, userGroupsTypeName, (member) => states.get(keyOf(personOf(member))));
+    this._append(others, userGroupsType, userGroupsTypeName);
   }
 
-  private _append(
-    list: MessageRecipient[],
-    role: string,
-    roleName: string,
-    wasTicked?: (recipient: MessageRecipient) => boolean | undefined,
-  ): void {
+  private _isWanted(recipient: MessageRecipient): boolean {
+    const byHand = this._byHand.get(rowKey(recipient));
+    return this.selectAll ? !!recipient.available && byHand !== false : !!byHand;
+  }
+
+  private _append(list: MessageRecipient[], role: string, roleName: string): void {
     this._setAvailability(list);
     for (const recipient of list) {
       Object.assign(recipient, { role, roleName, roles: [role], ids: [String(recipient.id)] });
-      if (wasTicked?.(recipient) ?? (this.selectAll && recipient.available)) this.editableRecipients.add(recipient);
+      if (this._isWanted(recipient)) this.editableRecipients.add(recipient);
     }
     this.recipients = [...this.recipients, ...list];
   }
@@ -154,5 +161,7 @@ export class RecipientsData {
   }
 }
 
-const keysOf = (recipients: Iterable<MessageRecipient>) =>
-  new Set([...recipients].map((recipient) => keyOf(personOf(recipient))));
+const personKey = (recipient: MessageRecipient) => keyOf(personOf(recipient));
+
+/** Somebody listed for two buttons has a tick in each row. */
+const rowKey = (recipient: MessageRecipient) => `${recipient.role} ${personKey(recipient)}`;
