@@ -82,6 +82,12 @@ test('an e-mail is made from a template, gets a variable at the caret, and is sa
   expect(sent(school, 'MessageCreate')).toMatchObject([
     { using_variables: true, body: expect.stringContaining('{{forename}}!') },
   ]);
+
+  await writeToParents(page);
+  await inOptions(page, () => useTemplate(page, 'Well done this week'));
+  await expect(editor(page)).toHaveText('Dear {{forename}}!');
+  await send(page);
+  await expect.poll(() => sent(school, 'MessageCreate')[1]).toMatchObject({ using_variables: true });
 });
 
 test('of two templates the one chosen last stays, however late the first comes', async ({ page, school }) => {
@@ -101,7 +107,7 @@ test('an SMS becomes one template despite a failure, which is then shared and de
   school,
 }) => {
   await arrive(page, 'employee', MAILBOX);
-  await writeOn(page, 'sms');
+  await writeOn(page, 'Text message');
   const text = page.locator('f-send textarea');
   await inOptions(page, () => useTemplate(page, 'School closed'));
   await expect(text).toHaveValue(/^The school is closed/);
@@ -154,7 +160,7 @@ test('the demo has a template for a channel with a bar in its name', async ({ pa
   await page.getByRole('button', { name: 'Teacher demo' }).click();
   await expect(homeMenu(page)).toBeVisible();
   await page.goto(MAILBOX);
-  await writeOn(page, 'push | sms');
+  await writeOn(page, 'App or text message');
   await inOptions(page, () => useTemplate(page, 'School closed'));
   await expect(page.locator('f-send textarea')).toHaveValue(/^The school is closed/);
 });

@@ -69,7 +69,10 @@ test('staff e-mail the parents of two forms, later and with files, through a ref
     (parent) => reachOf(parent).email && learners.some(({ id }) => parent.learnerIds.includes(id)),
   );
   await button(page, 'Send').click();
-  await expect(page.getByText(`Send this message to ${reachable.length} people?`)).toBeVisible();
+  const question = page.getByRole('dialog', { name: 'Send messages' });
+  await expect(question).toContainText(`Send this message to ${reachable.length} people?`);
+  await question.locator('summary').click();
+  for (const { surname } of reachable) await expect(question).toContainText(surname);
   await button(page, 'Send messages').click();
   await expectSent(page);
   const [, message, ...more] = sent(school, 'MessageCreate');
@@ -104,6 +107,23 @@ test('Select all waits for the search, and picks nobody whom the search leaves o
   await expect(picker(page).getByText(`Learners selected: ${members.length}`)).toBeVisible();
 });
 
+test('nobody joins a message once its composer is on the way', async ({ page, school }) => {
+  await arrive(page, 'employee', MAILBOX);
+  await pickLearners(page, 2);
+  await kind(page, 'Learners').click();
+  await expect(ticked(page)).toHaveCount(2);
+  let letGo!: () => void;
+  const released = new Promise<void>((resolve) => (letGo = resolve));
+  await page.route('**/*.js', (route) => released.then(() => route.fallback()));
+  await button(choice(page), 'Next').click();
+  const { x, y } = (await kind(page, 'Parents').boundingBox())!;
+  await page.mouse.click(x + 5, y + 5);
+  letGo();
+  await send(page);
+  await expectSent(page);
+  expect(sent(school, 'MessageCreate')).toMatchObject([{ recipients: { learners: { length: 2 }, parents: [] } }]);
+});
+
 test('an SMS goes to those with a number, as it stands in the field; the others are saved as a list @phone', async ({
   page,
   school,
@@ -111,7 +131,7 @@ test('an SMS goes to those with a number, as it stands in the field; the others 
   await arrive(page, 'employee', MAILBOX);
   await pickLearners(page, 8);
   await kind(page, 'Parents').click();
-  await choose(choice(page), 'Send as', 'sms');
+  await choose(choice(page), 'Send as', 'Text message');
   const unreachable = candidates(page).filter({ hasText: 'No mobile number' });
   const name = await unreachable.locator('bdi').first().innerText();
   const download = page.waitForEvent('download');
@@ -175,6 +195,7 @@ test('going back and forth keeps the people, their ticks and typed addresses, bu
   await expect(page.getByRole('dialog', { name: '1 learner' }).getByRole('listitem')).toHaveCount(1);
   await button(page, 'OK').click();
   await button(choice(page), 'Next').click();
+  await expect(page.locator('f-send recipient-names')).toContainText('coach@example.org');
   await send(page);
   await expectSent(page);
   const [message] = sent(school, 'MessageCreate');
@@ -201,7 +222,7 @@ test('whoever has picked single people does not write to everybody after a step 
   await button(choice(page), 'Next').click();
   await editor(page).waitFor();
   await button(page, 'Back').click();
-  await choose(choice(page), 'Send as', 'push');
+  await choose(choice(page), 'Send as', 'App');
   await button(choice(page), 'Next').click();
   await expect(button(page, 'Send')).toBeDisabled();
   await page.getByRole('textbox', { name: 'Message' }).fill('Please ring us.');

@@ -25,7 +25,9 @@ export const scenario: Scenario = async (stage) => {
   const allTicks = await rounds(ROUNDS, () => afterPause(() => timeOfClick(choice(page).getByLabel('Select all'))));
   const channels = await rounds(ROUNDS, async (round) => {
     await openSelect(choice(page), 'Send as');
-    return afterPause(() => timeOfClick(page.getByRole('option', { name: round % 2 ? 'email' : 'sms', exact: true })));
+    return afterPause(() =>
+      timeOfClick(page.getByRole('option', { name: round % 2 ? 'Email' : 'Text message', exact: true })),
+    );
   });
 
   await button(choice(page), 'Next').click();

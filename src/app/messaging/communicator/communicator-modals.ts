@@ -25,7 +25,7 @@ export const communicatorModals = {
   },
   'modal-send-message': {
     load: () => import('./composer/f-confirm-message/f-confirm-message').then((file) => file.FConfirmMessage),
-    bind: pick('cancel', 'recipientsNumber', 'send'),
+    bind: pick('cancel', 'names', 'recipientsNumber', 'send'),
     size: 'question',
   },
   'modal-show-attachments': {

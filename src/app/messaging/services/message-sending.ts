@@ -2,7 +2,7 @@ import { Injectable, inject } from '@angular/core';
 import { RequestService } from '../../core/request/request-service';
 import { Upload } from '../../ui/files/upload';
 import { MessageForm, MessageVariables, generateMessageModel } from './message-model';
-import { RecipientChoice } from './recipient-choice';
+import { RecipientsData } from './recipients-data';
 
 export interface SmsDetails {
   message_count: number;
@@ -11,20 +11,29 @@ export interface SmsDetails {
 
 type MessageId = string | number;
 
+interface Reply {
+  in_reply_to: string;
+  subject: string | null;
+  body: string;
+  communications_log: boolean;
+}
+
 /** The calls that write: a message or a reply with its files, and what the composer asks on the way. */
 @Injectable({ providedIn: 'root' })
 export class MessageSending {
-  private readonly _choice = inject(RecipientChoice);
   private readonly _requestService = inject(RequestService);
 
-  sendMessage(form: MessageForm, variables: MessageVariables | null, upload: Upload): Promise<void> {
-    return this._send('messageCreate', generateMessageModel(form, this._choice.recipientsData, variables), upload);
+  sendMessage(
+    form: MessageForm,
+    data: RecipientsData,
+    variables: MessageVariables | null,
+    upload: Upload,
+  ): Promise<void> {
+    return this._send('messageCreate', generateMessageModel(form, data, variables), upload);
   }
 
-  messageReply(reply: { in_reply_to: string; subject: string | null; body: string }, upload: Upload): Promise<void> {
-    const communications_log = this._choice.recipientsData.recordMessage;
-    const has_attachments = upload.documents.length > 0;
-    return this._send('messageReply', { ...reply, communications_log, has_attachments }, upload);
+  messageReply(reply: Reply, upload: Upload): Promise<void> {
+    return this._send('messageReply', { ...reply, has_attachments: upload.documents.length > 0 }, upload);
   }
 
   /** Sends the files that the message lacks, the last picked first, and then says that they are complete. */
@@ -42,8 +51,8 @@ export class MessageSending {
   }
 
   /** The variables that the server can fill in for the chosen recipients. */
-  async messageVariables(): Promise<MessageVariables> {
-    const params = { recipients: this._choice.recipientsData.getRecipientsIds() };
+  async messageVariables(data: RecipientsData): Promise<MessageVariables> {
+    const params = { recipients: data.getRecipientsIds() };
     const reply = await this._requestService.getData<{ variables?: MessageVariables }>('messages', 'variables', params);
     return reply.variables ?? {};
   }

@@ -38,7 +38,7 @@ export class VariablesButton implements OnDestroy {
     draft.editor?.saveRange();
     this.loading
       .run(
-        () => this._sending.messageVariables(),
+        () => this._sending.messageVariables(draft.recipientsData),
         (variables) => this._offer(variables, draft),
       )
       .catch(reportFault);

@@ -1,20 +1,23 @@
 import { Component, input } from '@angular/core';
 import { I18nPipe } from '../../../../core/i18n/i18n-pipe';
+import { RecipientNames } from '../recipient-names';
 
-/** The last question before a message goes out. */
+/** The last question before a message goes out: it names those who get it. */
 @Component({
   selector: 'f-confirm-message',
-  imports: [I18nPipe],
+  imports: [I18nPipe, RecipientNames],
   template: `
     @let isMany = recipientsNumber() > 1;
     <div class="modal__body">
       @if (isMany) {
         <h3>{{ 'COMMUNICATOR.SEND_MESSAGES_CONFIRMATION' | i18n: { COUNT: recipientsNumber() } }}</h3>
-        <p>{{ 'COMMUNICATOR.SEND_MESSAGES_QUOTED' | i18n }}</p>
       } @else {
         <h3>{{ 'COMMUNICATOR.SEND_MESSAGE_CONFIRMATION' | i18n }}</h3>
-        <p>{{ 'COMMUNICATOR.SEND_MESSAGE_QUOTED' | i18n }}</p>
       }
+      @if (names().length) {
+        <recipient-names [names]="names()" />
+      }
+      <p>{{ (isMany ? 'COMMUNICATOR.SEND_MESSAGES_QUOTED' : 'COMMUNICATOR.SEND_MESSAGE_QUOTED') | i18n }}</p>
     </div>
     <div class="modal__foot">
       <button type="button" class="button _quiet" (click)="cancel()()">{{ 'ACTION_WORD.CANCEL' | i18n }}</button>
@@ -25,6 +28,7 @@ import { I18nPipe } from '../../../../core/i18n/i18n-pipe';
   `,
 })
 export class FConfirmMessage {
+  readonly names = input.required<string[]>();
   readonly recipientsNumber = input.required<number>();
   readonly cancel = input.required<() => unknown>();
   readonly send = input.required<() => unknown>();

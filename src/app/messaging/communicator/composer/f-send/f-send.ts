@@ -25,9 +25,12 @@ import { NotificationService } from '../../../../ui/notifications/notification-s
 import { FRichText } from '../../../../ui/rich-text/f-rich-text/f-rich-text';
 import { CommunicatorDataService } from '../../../services/communicator-data-service';
 import { CommunicatorMessage, plainSubject } from '../../../services/message-records';
+import { recipientName } from '../../../services/recipient-records';
+import { channelName } from '../../channel-name';
 import { MessageDraft } from '../../message-draft';
 import { TemplateButtons } from '../../templates/template-buttons';
 import { MessageOptions } from '../message-options/message-options';
+import { RecipientNames } from '../recipient-names';
 import { quotedReply } from '../quoted-reply';
 import { roomForFiles, sizeRefusal } from '../size-limits';
 
@@ -37,7 +40,17 @@ const inEditorFrame = (body: string) => `<div class="editor"><style>.editor p { 
 /** The composer: a new message to the chosen recipients, or the reply to the message that was open. */
 @Component({
   selector: 'f-send',
-  imports: [BAttachments, BInputContainer, Busy, FRichText, I18nPipe, MessageOptions, TemplateButtons, WithFloatLabel],
+  imports: [
+    BAttachments,
+    BInputContainer,
+    Busy,
+    FRichText,
+    I18nPipe,
+    MessageOptions,
+    RecipientNames,
+    TemplateButtons,
+    WithFloatLabel,
+  ],
   templateUrl: './f-send.html',
   styleUrl: './f-send.scss',
 })
@@ -56,6 +69,7 @@ export class FSend {
   protected readonly roles = inject(RoleFlagsService);
   protected readonly canAttach = inject(PermissionService).hasCapability('communicator.email.attachments');
 
+  protected readonly channelName = channelName;
   protected readonly draft = new MessageDraft();
   protected readonly upload = new Upload();
   private readonly _written = new Draft(() => {
@@ -65,8 +79,10 @@ export class FSend {
   protected readonly sending = new Action();
   protected readonly leaving = new Action();
   protected readonly answered = this.draft.recipientsData.answered;
-  protected readonly recipientsNumber = this.draft.recipientsData.getAvailableRecipientsNumber();
-  protected readonly addresses = this.draft.recipientsData.adhoc.join(', ');
+  /** Everybody who gets the message: those who were chosen, then the typed addresses. */
+  protected readonly names = this.answered
+    ? [this.answered.sender?.name || this.answered.reply_to || ''].filter(Boolean)
+    : [...this.draft.recipientsData.getChosenPeople().map(recipientName), ...this.draft.recipientsData.adhoc];
 
   constructor() {
     inject(ModalFinder).prepareDialog('modal-send-message');
@@ -103,6 +119,7 @@ export class FSend {
     if (this._question?.isClosed === false) return;
     const text = sizeRefusal(this.draft.body, this.upload.documents, this._user.miscellaneous.upload);
     if (text) return void this._notificationService.showErrorNotification({ text, forceHandleNetworkError: true });
+    const recipientsNumber = this.draft.recipientsData.getAvailableRecipientsNumber();
     const send = () => {
       if (question.isClosed) return;
       question.close();
@@ -110,7 +127,7 @@ export class FSend {
     };
     const question: ModalHandle = (this._question = this._modalDefaultService.showModalWithTemplates(
       'modal-send-message',
-      { recipientsNumber: this.recipientsNumber, send, cancel: () => question.cancel() },
+      { recipientsNumber, names: this.names, send, cancel: () => question.cancel() },
       { title: 'COMMUNICATOR.SEND_MESSAGES' },
     ));
   }
@@ -122,10 +139,15 @@ export class FSend {
     if (this.draft.isRich) this.draft.body = quotedReply(message, [to, title, fullName].filter(Boolean).join(' '));
   }
 
-  private _sendMessage(): Promise<void> {
+  private async _sendMessage(): Promise<void> {
     const { sending } = this._communicator;
-    const { subject, body, isRich, messageType, date, replyTo, variables } = this.draft;
-    if (this.answered) return sending.messageReply({ in_reply_to: this.answered.id, subject, body }, this.upload);
+    const { subject, body, isRich, messageType, date, replyTo, recipientsData, template } = this.draft;
+    if (this.answered) {
+      const { recordMessage: communications_log } = recipientsData;
+      return sending.messageReply({ in_reply_to: this.answered.id, subject, body, communications_log }, this.upload);
+    }
+    // Only the school knows which words of a template it fills in.
+    if (template) this.draft.variables ??= await sending.messageVariables(recipientsData);
     const form = {
       subject,
       body: isRich ? inEditorFrame(body) : body,
@@ -133,11 +155,11 @@ export class FSend {
       has_attachments: this.upload.documents.length > 0,
       sender_type: this._user.data.types[0],
       sender_id: this._user.id,
-      regarding: mapToIds(this.draft.recipientsData.regarding),
+      regarding: mapToIds(recipientsData.regarding),
       send_on: date,
       reply_to: replyTo.trim(),
     };
-    return sending.sendMessage(form, variables, this.upload);
+    return sending.sendMessage(form, recipientsData, this.draft.variables, this.upload);
   }
 
   /** Whoever has left meanwhile, or is leaving, is only told. */

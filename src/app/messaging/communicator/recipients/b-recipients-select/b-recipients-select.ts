@@ -15,6 +15,7 @@ import { ModalHandle } from '../../../../ui/modals/modal-handle';
 import { BSelect } from '../../../../ui/selects/b-select/b-select';
 import { CommunicatorDataService } from '../../../services/communicator-data-service';
 import { MessageRecipient } from '../../../services/recipient-records';
+import { channelName } from '../../channel-name';
 import { RecipientKinds } from '../recipient-kinds/recipient-kinds';
 import { TSelectRecipients } from '../t-select-recipients/t-select-recipients';
 import { UNDELIVERABLE_HEADINGS, undeliverableRows } from '../undeliverable-list';
@@ -37,7 +38,10 @@ export class BRecipientsSelect {
   protected readonly roles = inject(RoleFlagsService);
 
   protected readonly data = this._communicator.recipientsData;
-  protected readonly channels = this._communicator.steps.messageTypes.map((name) => ({ name }));
+  protected readonly channels = this._communicator.steps.messageTypes.map((type) => ({
+    type,
+    name: this._languageService.translate(channelName(type)),
+  }));
   protected readonly moving = new Action();
 
   protected get unreachableParents(): MessageRecipient[] {
