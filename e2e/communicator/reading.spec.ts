@@ -36,8 +36,13 @@ test('a parent reads, opens a file and replies, and the teacher gets it @phone',
     await expect(row(page, 'Trip to the')).toContainText('Not read yet');
     await row(page, 'Trip to the').click();
     await expect(rows(page)).toHaveCount(0);
+    await page.goBack();
+    await expect(row(page, 'Trip to the')).toBeFocused();
+    await page.goForward();
+    await expect(message(page)).toContainText('Trip to the');
     await back(page);
     await expect(row(page, 'Trip to the')).toBeFocused();
+    await expect(page).toHaveURL(/mailbox$/);
   }
   await expect(row(page, 'Trip to the')).not.toContainText('Not read yet');
   expect(sent(school, 'MessageMarkRead')).toHaveLength(1);
@@ -62,6 +67,14 @@ test('a parent reads, opens a file and replies, and the teacher gets it @phone',
   const other = await alsoArrive('employee', MAILBOX);
   await row(other, 'Re: Trip to the').click();
   await expect(message(other)).toContainText('Can I come along to help?');
+});
+
+test('whoever opens a message by keyboard goes on from its beginning', async ({ page }) => {
+  await arrive(page, 'parent', MAILBOX);
+  await row(page, 'The library').press('Enter');
+  await expect(message(page).getByRole('article')).toBeFocused();
+  await page.keyboard.press('Tab');
+  await expect(message(page).getByRole('link')).toBeFocused();
 });
 
 test('a reply that finds the network gone keeps its text, and goes out at the next try', async ({

@@ -28,7 +28,7 @@ export const communicatorFeature: Feature = {
       async () => (await import('./communicator-page')).communicatorPage,
     ),
     lazyState(
-      { name: 'communicator.mailbox', url: '/mailbox' },
+      { name: 'communicator.mailbox', url: '/mailbox?message', params: { message: { dynamic: true } } },
       async () => (await import('./mailbox-page')).mailboxPage,
     ),
     lazyState({ name: 'communicator.send', url: '/send' }, async () => (await import('./send-page')).sendPage),

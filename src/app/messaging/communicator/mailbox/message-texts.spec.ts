@@ -1,6 +1,7 @@
 import { dayjs } from '../../../ui/dates/dates';
 import { SentRecipient } from '../../services/message-records';
 import { stateOfMessage, stateOfRecipient } from './delivery-state';
+import { MessageLine } from './message-line';
 import { formatLastVisitDate, formatMessageTime, getFormattedRecipientNames, messageMarkup } from './message-texts';
 
 const people = (names: string): SentRecipient[] => [...names].map((name) => ({ id: name, type: 'parent', name }));
@@ -37,6 +38,15 @@ it.each([
   [{}, false, ''],
 ])('shows the text of %j', (message, hasRichText, markup) => {
   expect(messageMarkup({ id: '1', ...message }, hasRichText)).toBe(markup);
+});
+
+it.each([
+  [{ subject: 'Trip<br>today', body: 'At nine' }, 'Trip today'],
+  [{ subject: null, body: 'Closed &amp; dark<br>today' }, 'Closed & dark today'],
+  [{ subject: ' ', body: '<div class="editor"><style>p { margin: 0 }</style><p>Hello</p></div>' }, 'Hello'],
+  [{}, ''],
+])('lists %j', (message, line) => {
+  expect(new MessageLine().transform({ id: '1', ...message })).toBe(line);
 });
 
 it.each([

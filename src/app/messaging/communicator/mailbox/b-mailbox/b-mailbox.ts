@@ -1,4 +1,4 @@
-import { Component, inject } from '@angular/core';
+import { Component, DoCheck, Injector, OnInit, afterNextRender, inject, viewChild } from '@angular/core';
 import { reportFault } from '../../../../core/faults/faults';
 import { I18nPipe } from '../../../../core/i18n/i18n-pipe';
 import { BCheckbox } from '../../../../ui/forms/b-checkbox/b-checkbox';
@@ -10,6 +10,7 @@ import { Folder } from '../../../services/message-records';
 import { BShowMessage } from '../b-show-message/b-show-message';
 import { LMessages } from '../l-messages/l-messages';
 import { MailboxPages } from '../mailbox-pages/mailbox-pages';
+import { MessageAddress } from '../message-address';
 
 /** The folders and their list, with the open message beside it; on a phone in its place. */
 @Component({
@@ -18,9 +19,12 @@ import { MailboxPages } from '../mailbox-pages/mailbox-pages';
   templateUrl: './b-mailbox.html',
   styleUrl: './b-mailbox.scss',
 })
-export class BMailbox {
+export class BMailbox implements OnInit, DoCheck {
   private readonly _deviceService = inject(DeviceService);
+  private readonly _injector = inject(Injector);
   private readonly _modalDefaultService = inject(ModalDefaultService);
+  private readonly _address = new MessageAddress();
+  private readonly _message = viewChild(BShowMessage);
   protected readonly mailbox = inject(Mailbox);
 
   protected readonly folders: { type: Folder; name: string }[] = [
@@ -28,8 +32,26 @@ export class BMailbox {
     { type: 'sent', name: 'COMMUNICATOR.SENT' },
   ];
 
+  ngOnInit(): void {
+    const { message } = this._address;
+    if (message) this.uiOnParamsChanged({ message });
+  }
+
+  /** The browser's way back and forward. */
+  uiOnParamsChanged({ message }: { message?: string }): void {
+    if (this._deviceService.isMobileScreen()) this.mailbox.openMessage(message);
+  }
+
+  ngDoCheck(): void {
+    this._address.follow(this.isListCovered ? String(this.mailbox.selectedMessage!.id) : undefined);
+  }
+
   protected get isListCovered(): boolean {
     return !!this.mailbox.selectedMessage && this._deviceService.isMobileScreen();
+  }
+
+  protected focusMessage(): void {
+    afterNextRender(() => this._message()?.focus(), { injector: this._injector });
   }
 
   protected toggleMessagesType(folder: Folder): void {

@@ -60,7 +60,12 @@ export class BShowMessage implements AfterViewInit {
     if (article.getBoundingClientRect().top < 0) article.scrollIntoView();
     if (!this.isNarrow) return;
     window.scrollTo(0, 0);
-    article.focus({ preventScroll: true });
+    this.focus();
+  }
+
+  /** Whoever has opened the message goes on from its beginning, and not from the list. */
+  focus(): void {
+    this._article().nativeElement.focus({ preventScroll: true });
   }
 
   protected get isNarrow(): boolean {

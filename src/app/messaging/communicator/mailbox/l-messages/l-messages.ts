@@ -1,21 +1,23 @@
-import { Component, ElementRef, afterNextRender, afterRenderEffect, inject, input } from '@angular/core';
+import { Component, ElementRef, afterNextRender, afterRenderEffect, inject, input, output } from '@angular/core';
 import { Action } from '../../../../core/flow/action';
 import { I18nPipe } from '../../../../core/i18n/i18n-pipe';
 import { LazyPhoto } from '../../../../ui/photos/lazy-photo';
 import { PhotoElement } from '../../../../ui/photos/photo-element';
 import { Mailbox } from '../../../services/mailbox';
-import { CommunicatorMessage, plainSubject } from '../../../services/message-records';
+import { CommunicatorMessage } from '../../../services/message-records';
+import { channelName } from '../../channel-name';
 import { DeliveryIcon } from '../delivery-icon';
 import { stateOfMessage } from '../delivery-state';
 import { LPhotos } from '../l-photos/l-photos';
 import { MessageDay } from '../message-day';
+import { MessageLine } from '../message-line';
 import { messagePhotos } from '../message-photos';
 import { getFormattedRecipientNames } from '../message-texts';
 
 /** The loaded page of a folder, a row for each message. */
 @Component({
   selector: 'l-messages',
-  imports: [DeliveryIcon, I18nPipe, LazyPhoto, LPhotos, MessageDay, PhotoElement],
+  imports: [DeliveryIcon, I18nPipe, LazyPhoto, LPhotos, MessageDay, MessageLine, PhotoElement],
   templateUrl: './l-messages.html',
   styleUrl: './l-messages.scss',
 })
@@ -25,11 +27,12 @@ export class LMessages {
   protected readonly mailbox = inject(Mailbox);
   protected readonly photos = messagePhotos(4);
   protected readonly namesOf = getFormattedRecipientNames;
-  protected readonly plainSubject = plainSubject;
+  protected readonly channelName = channelName;
   protected readonly stateOf = stateOfMessage;
 
   /** The open message has taken the list's place. Afterwards one goes on from its row. */
   readonly isCovered = input(false);
+  readonly opened = output<void>();
 
   constructor() {
     // Where the window scrolls, the page buttons have left it at the list's end.
@@ -52,6 +55,7 @@ export class LMessages {
     if (this._marking.isRunning) return;
     this._opener = row;
     this.mailbox.openMessage(message.id);
+    this.opened.emit();
     if (!this.isSent && !message.read) void this._marking.run(() => this.mailbox.markMessageAsRead(message.id));
   }
 }
