@@ -1,6 +1,4 @@
-import { inject } from '@angular/core';
 import { ModalTable, ScopesOf, pick } from '../ui/modals/modal-catalogue';
-import { StudentsService } from './services/students-service';
 
 const loadTeacherPicker = () =>
   import('./pickers/b-select-teachers/b-select-teachers').then((file) => file.BSelectTeachers);
@@ -32,7 +30,6 @@ export const peopleModals = {
     load: () => import('./groups/b-edit-groups/b-edit-groups').then((file) => file.BEditGroups),
     bind: pick('status'),
     size: 'wide',
-    onClose: () => inject(StudentsService).clearSelectedStudents(),
   },
   'modal-manage-groups': {
     load: () => import('./groups/modal-manage-groups/modal-manage-groups').then((file) => file.ModalManageGroups),

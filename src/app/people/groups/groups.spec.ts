@@ -76,18 +76,21 @@ describe('groups of learners', () => {
     expect(element.querySelectorAll('[aria-label^="GROUP.DELETE_GROUP"]')).toHaveLength(count);
   });
 
-  it('keep members whom the editor does not list', async () => {
+  it('keep members whom the editor does not list, and leave the picks of the page beneath', async () => {
     server
       .on('Quorvel.LearnerGroupMembers', { learners: [{ id: '1' }, { id: '9' }] })
       .on('Quorvel.Learners', ({ learner_ids }) => ({
         learners: learner_ids?.includes('9') ? [{ ...people[0], id: '9', status: 'Applicant' }] : people,
       }));
     TestBed.inject(GroupsService).groups = groups;
+    const studentsService = TestBed.inject(StudentsService);
+    studentsService.selectedStudents = [people[1]];
     draw(LGroups).press('GROUP.UPDATE_GROUP_MEMBERS');
     expect(await opened('modal-edit-groups')).toEqual({ status: 'Current' });
-    const studentsService = TestBed.inject(StudentsService);
     expect(mapToIds(studentsService.selectedStudents)).toEqual(['1', '9']);
     expect(mapToIds(studentsService.filteredStudents)).toEqual(['1', '2', '3']);
+    TestBed.inject(ModalDefaultService).closeAllModals();
+    await vi.waitFor(() => expect(mapToIds(studentsService.selectedStudents)).toEqual(['2']));
   });
 
   it('keep members whose ids come as numbers, and those of whom the school knows nothing', async () => {
@@ -114,7 +117,7 @@ describe('groups of colleagues', () => {
     teachersService.selectedTeachers = picked.map((id) => people.find((person) => person.id === id)!);
     await scope.onSubmit();
     expect(server.callsOf('Quorvel.EmployeeGroupUpdate')[0]?.params['employee_ids'] ?? null).toEqual(sent);
-    expect([TestBed.inject(ModalDefaultService).length, teachersService.selectedTeachers]).toEqual([0, null]);
+    expect([TestBed.inject(ModalDefaultService).length, teachersService.selectedTeachers]).toEqual([0, []]);
   });
 });
 

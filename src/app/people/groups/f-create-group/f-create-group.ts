@@ -42,11 +42,12 @@ export class FCreateGroup implements OnInit, OnDestroy {
   }
 
   ngOnDestroy(): void {
+    const isPageThere = this._isPageThere();
     if (this.isSave()) {
-      if (!this._isMade && this._isPageThere()) this.activeUsersService.selectedStudents = this._before;
+      if (!this._isMade && isPageThere) this.activeUsersService.selectedStudents = this._before;
       return;
     }
-    this.activeUsersService.clearSelectedStudents();
+    this.activeUsersService.selectedStudents = isPageThere ? this._before : [];
     this._listEverybody();
   }
 

@@ -5,6 +5,7 @@ import { LearnerRecord, mapToIds, matchIds } from '../../services/learner-record
 import { StudentsService } from '../../services/students-service';
 import { GroupKeeper } from '../group-keeper';
 import { GroupsTable } from '../groups-table/groups-table';
+import { pageBeneath } from '../page-beneath';
 
 /** The groups of learners that staff keep. */
 @Component({
@@ -15,6 +16,7 @@ import { GroupsTable } from '../groups-table/groups-table';
 export class LGroups {
   protected readonly groupsService = inject(GroupsService);
   private readonly _modalDefaultService = inject(ModalDefaultService);
+  private readonly _isPageThere = pageBeneath();
   private readonly _studentsService = inject(StudentsService);
 
   protected readonly keeper: GroupKeeper = {
@@ -26,6 +28,8 @@ export class LGroups {
   };
 
   private async _editMembers(group: UserDefinedGroup, isWanted: () => boolean): Promise<void> {
+    const { selectedStudents, students } = this._studentsService;
+    const { filteredStudents } = students.data;
     const { learners } = await this.groupsService.getMembersOfSelectedGroups({ group_id: group.id! });
     const ids = mapToIds(learners ?? []);
     const status = ids.length ? ((await this._studentsService.getLearnersStatus(ids[0])) ?? undefined) : undefined;
@@ -37,11 +41,16 @@ export class LGroups {
     this._studentsService.selectedStudents = members;
     this.groupsService.selectedMembers = mapToIds(members);
     this.groupsService.groupToEdit = group;
-    this._modalDefaultService.showModalWithTemplates(
+    const { closed } = this._modalDefaultService.showModalWithTemplates(
       'modal-edit-groups',
       { status },
       { title: 'GROUP.UPDATE_GROUP_MEMBERS' },
     );
+    // A page beneath gets back whom it had picked.
+    void closed.then(() => {
+      this._studentsService.selectedStudents = this._isPageThere() ? selectedStudents : [];
+      students.data.filteredStudents = filteredStudents;
+    });
   }
 
   /**
