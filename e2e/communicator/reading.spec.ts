@@ -74,7 +74,7 @@ test('whoever opens a message by keyboard goes on from its beginning', async ({ 
   await row(page, 'The library').press('Enter');
   await expect(message(page).getByRole('article')).toBeFocused();
   await page.keyboard.press('Tab');
-  await expect(message(page).getByRole('link')).toBeFocused();
+  await expect(button(message(page), 'Archive')).toBeFocused();
 });
 
 test('a reply that finds the network gone keeps its text, and goes out at the next try', async ({

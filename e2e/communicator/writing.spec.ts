@@ -98,7 +98,7 @@ test('Select all waits for the search, and picks nobody whom the search leaves o
   const all = picker(page).getByLabel('Select all');
   const { x, y } = (await all.boundingBox())!;
   const letGo = await slowed(page, 'Learners');
-  await choose(picker(page), 'Form', form.name);
+  await choose(picker(page), 'Tutor group', form.name);
   await page.mouse.click(x + 5, y + 5);
   await expect(picker(page).getByText('Learners selected: 0')).toBeVisible();
   letGo();
@@ -121,7 +121,9 @@ test('nobody joins a message once its composer is on the way', async ({ page, sc
   letGo();
   await send(page);
   await expectSent(page);
-  expect(sent(school, 'MessageCreate')).toMatchObject([{ recipients: { learners: { length: 2 }, parents: [] } }]);
+  expect(sent(school, 'MessageCreate')).toMatchObject([
+    { recipients: { learners: [expect.anything(), expect.anything()], parents: [] } },
+  ]);
 });
 
 test('an SMS goes to those with a number, as it stands in the field; the others are saved as a list @phone', async ({
@@ -182,6 +184,7 @@ test('going back and forth keeps the people, their ticks and typed addresses, bu
   await attach(page, ['menu.txt', 10]);
 
   await button(page, 'Back').click();
+  await button(page, 'Yes').click();
   await expect(ticked(page)).toHaveCount(count);
   await expect(page.getByText('Learners selected: 2')).toBeAttached();
   await expect(choice(page).getByLabel('Friends of the school')).toBeChecked();
@@ -329,6 +332,7 @@ test('a message whose composer was left still gets its files, and leaves the nex
   });
   await send(page);
   await button(page, 'Close').click();
+  await button(page, 'Yes').click();
   await writeToParents(page);
   release();
   await expect(page.getByText('Message sent')).toBeVisible();
