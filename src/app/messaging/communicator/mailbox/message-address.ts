@@ -21,14 +21,13 @@ export class MessageAddress {
     if (covering === this._followed || isMoving(this._globals) || !this._stateService.is(MAILBOX)) return;
     this._followed = covering;
     if (covering === this.message) return;
-    if (covering) void this._set(covering);
+    // Not while the page is being drawn.
+    if (covering) queueMicrotask(() => this._set(covering));
     else history.back();
   }
 
-  /** Not while the page is being drawn. */
-  private async _set(message: string): Promise<void> {
-    await null;
+  private _set(message: string): void {
     const location = this.message ? 'replace' : true;
-    await this._stateService.go(MAILBOX, { message }, { location }).catch(reportFault);
+    this._stateService.go(MAILBOX, { message }, { location }).catch(reportFault);
   }
 }
