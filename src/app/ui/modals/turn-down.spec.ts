@@ -107,6 +107,11 @@ describe("the user's way out of a dialog", () => {
     ['a typed text', true, () => enter('title', 'Poem')],
     ['a stored text that was emptied', true, () => enter('title', '')],
     ['a tick', true, () => enter('tick', true)],
+    [
+      "a screen reader's tick",
+      true,
+      () => (field('tick').dispatchEvent(new Event('mousedown', { bubbles: true })), press('[name=tick]')),
+    ],
   ])('over %s asks: %s', async (_what, isAsking, change) => {
     change();
     expect(service.hasDraft).toBe(isAsking);

@@ -11,7 +11,9 @@ export class EnteredWork {
       const field = fieldOf(target as Element);
       if (field && !this._before.has(field)) this._before.set(field, valueOf(field));
     };
-    for (const kind of ['pointerdown', 'keydown', 'beforeinput']) _dialog.addEventListener(kind, note, true);
+    // A screen reader's press has no pointer.
+    for (const kind of ['pointerdown', 'mousedown', 'keydown', 'beforeinput'])
+      _dialog.addEventListener(kind, note, true);
   }
 
   /** A form may have been saved and drawn anew since: what counts is what stands there now. */
