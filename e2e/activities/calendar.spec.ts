@@ -71,9 +71,9 @@ test('a new entry shows, though its source had none and the month could not be l
   await page.getByLabel('Other').check();
   await page.keyboard.press('Escape');
   await page.getByRole('main').getByRole('button', { name: 'Close' }).click();
-  await homeMenu(page).waitFor();
+  await expect(page).not.toHaveURL(/calendar/);
   school.refuse('Quorvel.Calendar', 'Not today.');
-  await page.goto(CALENDAR);
+  await homeMenu(page).getByText('Calendar').click();
   await seeToast(page, 'Not today.');
   await expect(page.getByText('This could not be loaded')).toBeVisible();
   await button(page, 'Add event').click();
