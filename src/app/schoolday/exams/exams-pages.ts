@@ -14,9 +14,12 @@ export const studentExamsPage: PagePart = { views: { studentPage: { component: E
 
 export const listPage: PagePart = {
   redirectTo: (transition) => {
+    const changed = Object.keys(transition.paramsChanged());
+    // The way back from a tab leads to the first one, which needs no name.
+    const isTab = transition.to() === transition.from() && changed.every((name) => name === 'page');
     const { menu } = transition.injector().get<ExamsService>(ExamsService);
     const tab = menu.find(({ active }) => active) ?? menu.at(0);
-    if (!tab || transition.params()['page']) return undefined;
+    if (!tab || isTab || transition.params()['page']) return undefined;
     return { state: transition.to().name, params: { ...transition.params(), ...tab.params } };
   },
   resolve: [
