@@ -53,11 +53,29 @@ test('a report that ends late leaves the page that is open by then', async ({ pa
   school.delay('Quorvel.ReportLearnerAbsence', 2000);
   await button(page, 'Send').click();
   await page.goto('/#!/timetable/list');
-  await button(page.getByRole('dialog'), 'Yes').click();
+  // It may still be refused, and then the words would be lost.
+  await button(page, 'Yes').click();
   await seeToast(page, 'Absence reported');
   await page.waitForTimeout(800);
   await expect(page).toHaveURL(/timetable/);
   expect(sent(school, 'ReportLearnerAbsence')[0]).not.toHaveProperty('has_attachments');
+});
+
+test('an absence of whole days says so, and one that starts after its end asks for the end again', async ({
+  page,
+  school,
+}) => {
+  await arrive(page, 'parent', REPORT);
+  await fillReport(page);
+  await expect(field(page, 'From')).toHaveText('09/11/2026');
+  await expect(page.locator('b-date-time-select').first()).toContainText('All day');
+  await field(page, 'From').click();
+  await page.locator('date-picker').getByRole('button', { name: 'Tuesday, 10 November' }).click();
+  await page.keyboard.press('Escape');
+  await expect(field(page, 'To')).toHaveText('Choose when it ends');
+  await button(page, 'Send').click();
+  await seeToast(page, 'required fields');
+  expect(sent(school, 'ReportLearnerAbsence')).toEqual([]);
 });
 
 test('a teacher who is a parent too gets the report once a child is chosen', async ({ page }) => {

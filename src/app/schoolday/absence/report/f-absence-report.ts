@@ -40,7 +40,7 @@ export class FAbsenceReport {
   protected readonly sending = new Action();
   protected readonly upload = new Upload();
   protected startDate: string | null = null;
-  protected endDate: string | null = null;
+  private _endDate: string | null = null;
   protected reason = '';
   /** The form is still there for a moment after that. */
   protected isSent = false;
@@ -48,6 +48,19 @@ export class FAbsenceReport {
   constructor() {
     const isFilled = () => !!(this.startDate || this.endDate || this.reason.trim() || this.upload.documents.length);
     holdWhile(() => !this.isSent && isFilled());
+  }
+
+  /** Once the absence starts later, an end before that is none. */
+  protected get endDate(): string | null {
+    return this._endDate && this._endDate >= (this.startDate ?? '') ? this._endDate : null;
+  }
+
+  protected set endDate(date: string | null) {
+    this._endDate = date;
+  }
+
+  protected get isAllDay(): boolean {
+    return !!this.startDate?.endsWith('00:00') && !!this.endDate?.endsWith('23:59');
   }
 
   protected get maxFileSize(): number | undefined {
