@@ -52,13 +52,14 @@ test('staff lay colleagues over their week, and remove one', async ({ page, scho
   await switchTeacher(page, first);
   await seeToast(page, 'already shown');
   expect(sent(school, 'Timetable')).toHaveLength(3);
-  await button(page, `Remove ${first}`).click();
+  await button(page, `Remove ${first}`).press('Enter');
   await expect(lines(page)).toHaveCount(2);
+  await expect(button(page, `Remove ${second}`)).toBeFocused();
 
   school.refuse('Quorvel.Timetable', 'Not today.');
   await switchTeacher(page, third);
   await seeToast(page, 'Not today.');
-  await expect(page.locator('l-teachers-timetable li')).toHaveText([new RegExp(second)]);
+  await expect(page.locator('l-teachers-timetable li')).toHaveText([/Helen Marsh/, new RegExp(second)]);
 
   school.delay('Quorvel.Timetable', 1000);
   const late = page.waitForResponse((response) => !!response.request().postData()?.includes('Quorvel.Timetable'));
@@ -67,6 +68,8 @@ test('staff lay colleagues over their week, and remove one', async ({ page, scho
   await (await late).finished();
   await button(page, 'Friday').click();
   await expect(lines(page)).toHaveCount(2);
+  await button(page, `Remove ${second}`).press('Enter');
+  await expect(page.getByRole('combobox', { name: 'Week' })).toBeFocused();
 });
 
 test("a colleague's timetable takes the place of one's own @phone-only", async ({ page, school }) => {

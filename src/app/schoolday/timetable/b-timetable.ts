@@ -37,7 +37,7 @@ import { TimetableService } from './timetable-service';
         <div class="choice">
           @if (week) {
             <b-select
-              placeholder="DATE_TIMING.WEEK"
+              label="DATE_TIMING.WEEK"
               [items]="service.weeks"
               [value]="week"
               [isSearchable]="false"

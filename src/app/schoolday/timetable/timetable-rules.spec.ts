@@ -35,6 +35,11 @@ describe("a day's rows", () => {
         [undefined, 1],
       ],
     ],
+    [
+      'find a lesson whose period is named by a text',
+      [{ ...day([period(6, '9:05')]), lessons: [{ period_id: '6' }] }],
+      [['6']],
+    ],
     ['have a line for a timetable without that day', [undefined, day([period(1, '9:05')], 1)], [[undefined, 1]]],
   ])('%s', (_, days, lessons) => {
     const before = structuredClone(days);

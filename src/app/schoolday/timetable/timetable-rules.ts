@@ -1,3 +1,5 @@
+import { sameId } from '../../core/utilities/same-id';
+
 type Id = string | number;
 
 export interface TimetablePeriod {
@@ -75,7 +77,8 @@ function rowOf(periods: (TimetablePeriod | undefined)[], days: (TimetableDay | u
   const lessons = days.map((day, place) => {
     // In this timetable another's id may be that of another period.
     const isMeant = (id: Id) =>
-      id === periods[place]?.id || (ids.includes(id) && !day?.periods?.some((own) => own.id === id));
+      sameId(id, periods[place]?.id) ||
+      (ids.some((other) => sameId(id, other)) && !day?.periods?.some((own) => sameId(id, own.id)));
     return day?.lessons?.findLast((lesson) => isMeant(lesson.period_id));
   });
   const { start_time, end_time } = present[0];
@@ -87,7 +90,7 @@ function hasPeriods({ days }: TimetableWeek): boolean {
 }
 
 function isSameTime(one: TimetablePeriod, other: TimetablePeriod): boolean {
-  if (!one.start_time && !other.start_time) return one.id === other.id;
+  if (!one.start_time && !other.start_time) return sameId(one.id, other.id);
   return one.start_time === other.start_time && one.end_time === other.end_time;
 }
 
