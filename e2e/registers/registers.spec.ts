@@ -16,6 +16,7 @@ test.beforeEach(async ({ page, school }) => {
 test('a lesson register is taken by keyboard alone @phone', async ({ page, school }) => {
   await lesson(page, '10X/Sc, Period 3').press('Enter');
   await expect(field(page, 0)).toBeFocused();
+  await expect(field(page, 0)).toHaveAccessibleDescription('Press Esc to leave the marks');
   await page.keyboard.type('/l');
   await expect(field(page, 2)).toBeFocused();
   // It waits for the second letter of a longer code, and not for ever.
@@ -26,6 +27,7 @@ test('a lesson register is taken by keyboard alone @phone', async ({ page, schoo
   await expect(field(page, 4)).toBeFocused();
   await page.keyboard.type('n');
   await expect(page.getByText('This mark was entered for a reason')).toBeVisible();
+  await expect(page.getByRole('dialog')).toContainText((await field(page, 4).getAttribute('aria-label'))!);
   await page.keyboard.press('Escape');
   await expect(field(page, 4)).toHaveValue('M');
   await expect(field(page, 5)).toBeFocused();
@@ -207,6 +209,7 @@ test('a register that the school refuses leaves the teacher at home, and dialogs
 test('a colleague’s register of another day is taken, with a learner who is not on its list @phone', async ({
   page,
   school,
+  isMobile,
 }) => {
   await page.getByRole('link', { name: 'Change teacher' }).click();
   await page.getByLabel('Find a teacher').fill('okoro');
@@ -229,15 +232,17 @@ test('a colleague’s register of another day is taken, with a learner who is no
   await expect(field(page, rows)).toHaveValue('-');
   await field(page, rows).fill('/');
 
-  // Marks that are made while the register is being saved stay, and so does the page.
-  school.delay('Quorvel.RegisterWrite', 1500);
   await toSummary(page).click();
-  await save(page).click();
-  await summary(page).getByRole('button', { name: 'Cancel' }).click();
-  await field(page, 0).fill('l');
-  await expect(page.getByText('Register saved')).toBeVisible();
-  await expect(field(page, 0)).toHaveValue('L');
-  await toSummary(page).click();
+  if (isMobile) {
+    // No dialog lies over the page there: marks that are made while the register is being saved stay, and so does the page.
+    school.delay('Quorvel.RegisterWrite', 1500);
+    await save(page).click();
+    await summary(page).getByRole('button', { name: 'Cancel' }).click();
+    await field(page, 0).fill('l');
+    await expect(page.getByText('Register saved')).toBeVisible();
+    await expect(field(page, 0)).toHaveValue('L');
+    await toSummary(page).click();
+  }
   await save(page).click();
   await expect(page).toHaveURL(/registers\?date=2026-11-10$/);
 });
@@ -282,6 +287,24 @@ test('a register that was given up and fails late does not close the one being t
   // The way home would begin after the menu's 400 ms.
   await page.waitForTimeout(1000);
   await expect(field(page, 0)).toHaveValue('L');
+});
+
+test('the list tells which register is on now and which is linked; one that names no period says why it rests', async ({
+  page,
+  school,
+}) => {
+  await expect(lesson(page, '10X/Sc, Period 3')).toContainText('Now');
+  await expect(lesson(page, '7A, Afternoon')).toContainText('Linked');
+  const periods = [1, 2].map((id) => ({ id, name: `${id}:P${id}` }));
+  const learners = [{ id: 200001, forename: 'Isaac', surname: 'Osei', on_report: true, pupil_premium: true }];
+  const register = { id: 1, name: 'Assembly', type: 'Lesson', date: DAY, periods, learners };
+  school.answer('Quorvel.Register', { jsonrpc: '2.0', id: '1', result: { success: true, ...register } });
+  await lesson(page, '10X/Sc, Period 3').click();
+  await expect(row(page, 0).getByRole('img', { name: 'On report' })).toBeVisible();
+  await expect(row(page, 0).getByRole('img', { name: 'Pupil premium' })).toBeVisible();
+  await toSummary(page).click();
+  await expect(summary(page)).toContainText("doesn't say which period");
+  await expect(save(page)).toBeDisabled();
 });
 
 test('a year group is listed to the last learner, whose mark can be typed @phone', async ({ page, school }) => {

@@ -48,6 +48,10 @@ test('a parent reads the exams by tab and child @phone', async ({ page, school, 
   await expect(rows(page).last()).toContainText('To be announced');
   await nextTab(page, isMobile, 'Entries');
   await expect(rows(page).first()).toContainText('Autumn');
+  await page.goBack();
+  await expect(rows(page).last()).toContainText('To be announced');
+  await nextTab(page, isMobile, 'Entries');
+  await expect(rows(page).first()).toContainText('Autumn');
   await nextTab(page, isMobile, 'Results');
   await expect(rows(page).first()).toContainText('21/08/2026');
   await page.goBack();
@@ -61,6 +65,12 @@ test('a parent reads the exams by tab and child @phone', async ({ page, school, 
   school.refuse('Quorvel.Exams', 'Not today.');
   await switchChild(page, isMobile, 'Amara', 'Kofi');
   await expect(page).not.toHaveURL(/exams/);
+});
+
+test('a day without school says that nothing is on', async ({ page, school }) => {
+  school.answer('Quorvel.Attendance', reply({ show_today: true, today: { sessions: [], lessons: null } }));
+  await arrive(page, 'parent', '/#!/attendance/list');
+  await expect(page.getByText('no lessons or clubs today')).toBeVisible();
 });
 
 test('staff keep the tab from one learner to the next', async ({ page, school }) => {

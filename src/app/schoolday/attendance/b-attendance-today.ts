@@ -2,6 +2,7 @@ import { NgTemplateOutlet } from '@angular/common';
 import { Component, input } from '@angular/core';
 import { I18nPipe } from '../../core/i18n/i18n-pipe';
 import { formatDate } from '../../ui/dates/dates';
+import { UiEmpty } from '../../ui/layout/ui-empty/ui-empty';
 import { UiTable } from '../../ui/tables/ui-table/ui-table';
 import { YesNo } from '../parts/yes-no';
 import { AttendanceToday } from './attendance-summary';
@@ -9,7 +10,7 @@ import { AttendanceToday } from './attendance-summary';
 /** Today's sessions, lessons and clubs with their marks. */
 @Component({
   selector: 'b-attendance-today',
-  imports: [I18nPipe, NgTemplateOutlet, UiTable, YesNo],
+  imports: [I18nPipe, NgTemplateOutlet, UiEmpty, UiTable, YesNo],
   templateUrl: './b-attendance-today.html',
   styleUrl: '../parts/tables.scss',
   styles: `

@@ -38,8 +38,12 @@ export class RegisterDialogs {
   }
 
   /** Asks before a mark that was entered for a reason is replaced; whoever closes the question says no. */
-  confirmChange(): Promise<boolean> {
-    return this._modalDefaultService.confirm({ message: 'MARK.CONFIRM_MARK_CHANGE', signal: this._questions.signal });
+  confirmChange(learner: RegisterLearner): Promise<boolean> {
+    return this._modalDefaultService.confirm({
+      message: 'MARK.CONFIRM_MARK_CHANGE',
+      about: joinName(learner),
+      signal: this._questions.signal,
+    });
   }
 
   /** Asks for a learner's explanation; done when the form has gone, with or without one. */

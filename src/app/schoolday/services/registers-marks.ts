@@ -1,3 +1,4 @@
+import { sameId } from '../../core/utilities/same-id';
 import {
   DefaultMarks,
   RecordId,
@@ -20,11 +21,8 @@ export function entriesOf(register: RegisterRecord | null): unknown {
   ]);
 }
 
-/** Some records carry a period's id as a number, others as text. */
-export const samePeriod = (one: RecordId, other: RecordId): boolean => Number(one) === Number(other);
-
 export function markOf(learner: RegisterLearner, periodId: RecordId | null): RegisterMark | undefined {
-  return learner.marks?.find((mark) => mark.period_id === periodId);
+  return learner.marks?.find((mark) => sameId(mark.period_id, periodId));
 }
 
 /** The code that an unmarked learner gets; a session register has one for its morning or afternoon period. */

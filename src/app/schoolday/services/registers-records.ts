@@ -41,6 +41,8 @@ export interface RegisterMark {
 export interface RegisterTag {
   name: string | number;
   background_colour: string;
+  /** What a short name stands for. */
+  meaning?: string;
 }
 
 export interface RegisterLearner {

@@ -7,11 +7,12 @@ import { RequestService } from '../../core/request/request-service';
 import { ConfigService } from '../../core/session/config-service';
 import { Resettable, RestoreService } from '../../core/session/restore-service';
 import { UserService } from '../../core/session/user-service';
+import { sameId } from '../../core/utilities/same-id';
 import { TeachersService } from '../../people/services/teachers-service';
 import { PrTeacherService } from '../../screens/services/pr-teacher-service';
 import { formatDate } from '../../ui/dates/dates';
 import { LearnerRegisterDetails, completeDetails, recordersOf } from './registers-details';
-import { NO_MARK, defaultMarkFor, entriesOf, markOf, mealOfMark, periodTaken, samePeriod } from './registers-marks';
+import { NO_MARK, defaultMarkFor, entriesOf, markOf, mealOfMark, periodTaken } from './registers-marks';
 import {
   DefaultMarks,
   GivenCode,
@@ -180,7 +181,7 @@ export class RegistersService implements Resettable {
     for (const learner of learners) {
       learner.marks ??= [];
       for (const mark of learner.marks) {
-        const period = periods.find(({ id }) => samePeriod(id, mark.period_id));
+        const period = periods.find(({ id }) => sameId(id, mark.period_id));
         mark.period_id = period?.id ?? mark.period_id;
         mark.name = period?.name ?? mark.name;
         mark.mark ??= NO_MARK;
@@ -207,7 +208,7 @@ export class RegistersService implements Resettable {
 
   /** An unmarked learner gets the school's default, which counts unless the teacher changes it. */
   changeDefaultMarkForKeyboard(mark: RegisterMark): void {
-    if (mark.period_id !== this.currentPeriodId || !this.currentRegisterType) return;
+    if (!sameId(mark.period_id, this.currentPeriodId) || !this.currentRegisterType) return;
     const code = defaultMarkFor(this.currentRegisterType, mark, this._defaultMarks);
     if (!code) return;
     mark.mark = code;

@@ -19,13 +19,18 @@ type Color = keyof typeof registerTagsBGColorSet;
 export function tagsOf(learner: Partial<RegisterLearner>, translate: (key: string) => string): RegisterTag[] {
   const upper = (key: string) => translate(key).toUpperCase();
   const { sen, behaviour_count = 0, achievement_count = 0, custom_tags } = learner;
-  const tags: [isShown: unknown, name: () => string | number, color: Color][] = [
+  const tags: [isShown: unknown, name: () => string | number, color: Color, meaning?: string][] = [
     [sen && sen !== '-', () => translate('SEN.SEN'), 'blue'],
-    [behaviour_count > 0, () => behaviour_count, 'red'],
+    [behaviour_count > 0, () => behaviour_count, 'red', 'ACHIEVEMENT_BEHAVIOUR.BEHAVIOUR'],
     [learner.gifted_talented, () => upper('MEDICAL.MORE_ABLE'), 'orange'],
-    [achievement_count > 0, () => achievement_count, 'green'],
-    [learner.medical_condition, () => translate('MEDICAL.M'), 'pink'],
-    [learner.pupil_premium, () => translate('STUDENT_ACCOUNT_DETAILS.PP'), 'purple'],
+    [achievement_count > 0, () => achievement_count, 'green', 'ACHIEVEMENT_BEHAVIOUR.ACHIEVEMENT'],
+    [learner.medical_condition, () => translate('MEDICAL.M'), 'pink', 'STUDENT_ACCOUNT_DETAILS.HAS_MEDICAL_CONDITION'],
+    [
+      learner.pupil_premium,
+      () => translate('STUDENT_ACCOUNT_DETAILS.PP'),
+      'purple',
+      'STUDENT_ACCOUNT_DETAILS.PUPIL_PREMIUM',
+    ],
     [learner.eal, () => translate('STUDENT_ACCOUNT_DETAILS.EAL'), 'gray'],
     [learner.boarder, () => upper('STUDENT_ACCOUNT_DETAILS.BOARDER'), 'yellow'],
     [learner.quick_note, () => upper('REGISTER.NOTE'), 'teal'],
@@ -34,7 +39,15 @@ export function tagsOf(learner: Partial<RegisterLearner>, translate: (key: strin
   return [
     ...tags
       .filter(([isShown]) => isShown)
-      .map(([, name, color]) => ({ name: name(), background_colour: registerTagsBGColorSet[color] })),
+      .map(([, nameOf, color, meaning]) => {
+        const name = nameOf();
+        const count = Number(name) ? `: ${name}` : '';
+        return {
+          name,
+          background_colour: registerTagsBGColorSet[color],
+          meaning: meaning && translate(meaning) + count,
+        };
+      }),
     ...(Array.isArray(custom_tags) ? custom_tags : []),
   ];
 }

@@ -12,12 +12,12 @@ export interface LegendEntry {
 export interface DoughnutChartConfig {
   type: 'doughnut';
   data: ChartData<'doughnut', number[], string>;
-  options: ChartOptions;
+  options: ChartOptions<'doughnut'>;
   legendData: LegendEntry[];
 }
 
 /** One record for all: a chart that is given another works all its options out again. */
-const options: ChartOptions = { scales: { x: { display: false }, y: { display: false } } };
+const options: ChartOptions<'doughnut'> = { cutout: '70%', scales: { x: { display: false }, y: { display: false } } };
 
 /** Makes charts of counts. */
 @Injectable({ providedIn: 'root' })

@@ -1,6 +1,7 @@
 import { Component, inject, input, output } from '@angular/core';
 import { I18nPipe } from '../../../core/i18n/i18n-pipe';
 import { joinName } from '../../../core/utilities/join-name';
+import { sameId } from '../../../core/utilities/same-id';
 import { RemoveNumber } from '../../../ui/pipes/remove-number';
 import { markOf, periodsShown } from '../../services/registers-marks';
 import { RegisterLearner, RegisterMark, RegisterPeriod } from '../../services/registers-records';
@@ -44,7 +45,7 @@ export class LAddMarks {
   }
 
   protected isActive({ id }: RegisterPeriod): boolean {
-    return id === this._registersService.currentPeriodId;
+    return sameId(id, this._registersService.currentPeriodId);
   }
 
   protected showComment(student: RegisterLearner, mark: RegisterMark): void {
@@ -56,6 +57,6 @@ export class LAddMarks {
       onEdit: explain,
       onCancel: (): void => handle.close(),
     };
-    const handle = this._registerDialogs.open('modal-show-message', scope, 'COMMENT_BANK.COMMENTS');
+    const handle = this._registerDialogs.open('modal-show-message', scope, 'COMMENT_BANK.COMMENTS', student);
   }
 }

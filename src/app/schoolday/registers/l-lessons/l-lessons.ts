@@ -2,6 +2,8 @@ import { Component, inject, input } from '@angular/core';
 import { StateService, UIRouterGlobals } from '@uirouter/angular';
 import { Action } from '../../../core/flow/action';
 import { I18nPipe } from '../../../core/i18n/i18n-pipe';
+import { StatusService } from '../../../core/session/status-service';
+import { sameId } from '../../../core/utilities/same-id';
 import { SvgUse } from '../../../ui/icons/svg-use/svg-use';
 import { RecordId, RegisterListEntry } from '../../services/registers-records';
 import { RegistersService } from '../../services/registers-service';
@@ -17,6 +19,7 @@ export class LLessons {
   private readonly _globals = inject(UIRouterGlobals);
   private readonly _stateService = inject(StateService);
   private readonly _listing = inject(RegistersService).listing;
+  private readonly _statusService = inject(StatusService);
   private readonly _move = new Action();
 
   readonly registers = input.required<RegisterListEntry[]>();
@@ -24,6 +27,11 @@ export class LLessons {
   /** A list that is about to be replaced rests too: it may be another teacher's than the panel names. */
   protected get isLoading(): boolean {
     return this._move.isRunning || this._listing.isRunning;
+  }
+
+  /** The lesson that the footer names. */
+  protected isNow({ id }: RegisterListEntry): boolean {
+    return sameId(id, this._statusService.status?.lessons?.current?.register_id);
   }
 
   protected async openRegister(id: RecordId): Promise<void> {

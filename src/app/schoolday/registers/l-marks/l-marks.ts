@@ -58,7 +58,7 @@ export class LMarks {
     const mark = learner && markOf(learner, this._registersService.currentPeriodId);
     if (learner && !mark?.locked) {
       if (mark && this._registersService.promptMarksCodes?.includes(mark.mark)) {
-        if (await this._registerDialogs.confirmChange()) await this._handleMark(learner, code);
+        if (await this._registerDialogs.confirmChange(learner)) await this._handleMark(learner, code);
         return;
       }
       await this._handleMark(learner, code);

@@ -84,7 +84,7 @@ export class LRegisterRow implements DoCheck {
     const present = this._registersService.presentCode;
     if (mark.locked || mark.registerType === 'Present' || !present) return;
     const isAsked = this._registersService.promptMarksCodes?.includes(mark.mark);
-    if (isAsked && !(await this._registerDialogs.confirmChange())) return;
+    if (isAsked && !(await this._registerDialogs.confirmChange(this.learner()))) return;
     this._registersService.giveMark(this.learner(), present);
   }
 

@@ -141,7 +141,7 @@ export class RegisterInputCursor implements OnInit, OnDestroy {
     this._isAsking = true;
     this._field.value = typed.code;
     this._field.blur();
-    const isConfirmed = await this._registerDialogs.confirmChange();
+    const isConfirmed = await this._registerDialogs.confirmChange(this.learner());
     this._field.focus();
     if (isConfirmed) {
       this._write(typed);

@@ -10,14 +10,23 @@ import { tagsOf } from '../register-tags';
   imports: [I18nPipe],
   template: `
     @if (student().on_report) {
-      <b class="tag _now">{{ 'REPORT_CARD.R' | i18n }}</b>
+      @let meaning = 'REGISTER.ON_REPORT' | i18n;
+      <b class="tag _now" role="img" [title]="meaning" [attr.aria-label]="meaning">{{ 'REPORT_CARD.R' | i18n }}</b>
     }
     @if (student().has_detention) {
-      <b class="tag _red">{{ 'DETENTION.D' | i18n }}</b>
+      @let meaning = 'REGISTER.HAS_DETENTION' | i18n;
+      <b class="tag _red" role="img" [title]="meaning" [attr.aria-label]="meaning">{{ 'DETENTION.D' | i18n }}</b>
     }
     @if (!isHidden()) {
       @for (tag of tags; track $index) {
-        <span class="tag _own" [style.background-color]="tag.background_colour">{{ tag.name }}</span>
+        <span
+          class="tag _own"
+          [style.background-color]="tag.background_colour"
+          [attr.role]="tag.meaning && 'img'"
+          [attr.aria-label]="tag.meaning"
+          [attr.title]="tag.meaning"
+          >{{ tag.name }}</span
+        >
       }
     }
   `,

@@ -24,6 +24,7 @@ interface DeviceKeeper {
           (click)="keeper().toggleCurrentInputDevice(device)"
         >
           <svg-use [name]="signs()[device].icon" />
+          <span>{{ signs()[device].label | i18n }}</span>
         </button>
       }
     </div>
@@ -31,16 +32,24 @@ interface DeviceKeeper {
   styles: `
     div {
       display: grid;
-      grid-template-columns: repeat(2, minmax(var(--touch), 1fr));
+      grid-template-columns: repeat(2, minmax(var(--touch), auto));
       border-radius: var(--r-field);
       background: var(--shade);
     }
     button {
-      display: grid;
-      place-items: center;
+      display: flex;
+      align-items: center;
+      justify-content: center;
+      gap: var(--s1);
+      padding-inline: var(--s1);
+      font-size: var(--t-small);
       min-block-size: var(--touch);
       border: 1.5px solid transparent;
       border-radius: var(--r-field);
+    }
+    /* Where there is no room for words, the page sets this to none. */
+    span {
+      display: var(--words, inline);
     }
     [aria-pressed='true'] {
       border-color: var(--pen);

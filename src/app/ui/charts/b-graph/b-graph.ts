@@ -1,4 +1,4 @@
-import { Component, input } from '@angular/core';
+import { Component, computed, input } from '@angular/core';
 import { I18nPipe } from '../../../core/i18n/i18n-pipe';
 import { BChart } from '../b-chart/b-chart';
 import { DoughnutChartConfig } from '../graphs-service';
@@ -9,9 +9,15 @@ import { DoughnutChartConfig } from '../graphs-service';
   imports: [BChart, I18nPipe],
   template: `
     @let chart = chartData();
-    @if (chart?.legendData?.length) {
+    @if (largest(); as largest) {
       <!-- The legend says the same in words. -->
-      <b-chart aria-hidden="true" [chartType]="chart!.type" [chartData]="chart!.data" [chartOptions]="chart!.options" />
+      <div class="ring" aria-hidden="true">
+        <p>
+          <strong>{{ largest.value }}%</strong>
+          <small>{{ largest.label }}</small>
+        </p>
+        <b-chart [chartType]="chart!.type" [chartData]="chart!.data" [chartOptions]="chart!.options" />
+      </div>
     } @else {
       <p>{{ 'COMMON.NO_DATA' | i18n }}</p>
     }
@@ -33,4 +39,7 @@ import { DoughnutChartConfig } from '../graphs-service';
 export class BGraph {
   /** Keep the same record between drawings: a new one draws the chart again. */
   readonly chartData = input<DoughnutChartConfig | null>();
+  protected readonly largest = computed(() =>
+    [...(this.chartData()?.legendData ?? [])].sort((one, other) => other.value - one.value).at(0),
+  );
 }
