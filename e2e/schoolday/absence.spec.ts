@@ -68,10 +68,15 @@ test('an absence of whole days says so, and one that starts after its end asks f
   await arrive(page, 'parent', REPORT);
   await fillReport(page);
   await expect(field(page, 'From')).toHaveText('09/11/2026');
-  await expect(page.locator('b-date-time-select').first()).toContainText('All day');
-  await field(page, 'From').click();
-  await page.locator('date-picker').getByRole('button', { name: 'Tuesday, 10 November' }).click();
-  await page.keyboard.press('Escape');
+  const pickIn = async (name: string, day: string) => {
+    await field(page, name).click();
+    await page.locator('date-picker').getByRole('button', { name: day }).click();
+    await page.keyboard.press('Escape');
+  };
+  await pickIn('To', 'Wednesday, 11 November');
+  await expect(field(page, 'To')).toHaveText('11/11/2026');
+  await expect(page.locator('b-date-time-select').last()).toContainText('All day');
+  await pickIn('From', 'Thursday, 12 November');
   await expect(field(page, 'To')).toHaveText('Choose when it ends');
   await button(page, 'Send').click();
   await seeToast(page, 'required fields');

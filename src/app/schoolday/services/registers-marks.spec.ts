@@ -1,4 +1,4 @@
-import { defaultMarkFor, mealOfMark, periodTaken } from './registers-marks';
+import { defaultMarkFor, markOf, mealOfMark, periodTaken } from './registers-marks';
 
 const defaults = { defaultMark: '/', defaultMarkAM: 'A', defaultMarkPM: 'P' };
 
@@ -45,4 +45,9 @@ it.each([
 ])('lets the meal follow %s', (_case, code, expected) => {
   const codes = { l: { meal_type: { id: 3, source: 'Code' } }, '/': { meal_type: { source: 'Default' } }, n: {} };
   expect(mealOfMark(code, codes, { default_type_id: 5 })).toBe(expected);
+});
+
+it('finds a mark whose period is named by a text', () => {
+  const marks = [{ period_id: '41', mark: 'L' }];
+  expect(markOf({ id: 1, forename: 'Isaac', surname: 'Osei', marks }, 41)?.mark).toBe('L');
 });
