@@ -49,12 +49,12 @@ export class LTeachersTimetable {
 
   /** The keyboard goes on from the next colleague, or from the week when there is none. */
   protected remove(teacher: TimetableTeacher, place: number): void {
-    const choice = this._element.parentElement;
+    const choice = this._element.parentElement!;
     this.service.removeTeacher(teacher);
     this._pressGuard.skipSecondPress();
     const goOn = () => {
-      const others = this._element.querySelectorAll('button');
-      (others[place] ?? others[place - 1] ?? choice?.querySelector('input, select'))?.focus();
+      const others = choice.querySelectorAll<HTMLElement>('l-teachers-timetable button');
+      (others[place] ?? others[place - 1] ?? choice.querySelector<HTMLElement>('input, select'))?.focus();
     };
     setTimeout(goOn, this._pressGuard.keyRest);
   }
