@@ -104,6 +104,25 @@ it("lists groups' members last and once, with the ticks that they had", () => {
   expect(ticks(data)).toEqual(['1 unchecked', '2 checked', '3 unchecked']);
 });
 
+it.each([true, false])(
+  'keeps the tick of a member who moves between a group and a list, select-all %s',
+  (selectAll) => {
+    const data = emailData(selectAll);
+    data.userGroups = [{ id: 'c', name: 'Governors', type: 'parent', isSelected: true, recipients: people('1', '2') }];
+    data.addUserGroupsRecipients();
+    const press = (id: string) => data.selectRecipient(data.recipients.find((one) => one.id === id)!);
+    const chosen = () => data.getChosenPeople().map(({ id }) => id);
+    press('1');
+    const left = selectAll ? ['2'] : ['1'];
+    data.addRecipients(people('1', '2'), 'Parent', '');
+    expect(chosen()).toEqual(left);
+    press(left[0]);
+    expect(chosen()).toEqual([]);
+    data.removeRecipients('Parent');
+    expect(chosen()).toEqual([]);
+  },
+);
+
 it('tells a governor from a learner with the same number', () => {
   const data = emailData(true);
   data.userGroups = [{ id: 'c', name: 'Governors', type: 'parent', isSelected: true, recipients: people('1') }];

@@ -36,8 +36,8 @@ export class RecipientsData {
   /** The very records that are ticked, in the order of their ticks. */
   editableRecipients = new Set<MessageRecipient>();
   selectAll = false;
-  /** Who was ticked or unticked by hand. It outlasts another channel, and lists that come again. */
-  private readonly _byHand = new Map<string, boolean>();
+  /** Who was ticked or unticked by hand, and in which role. It outlasts another channel, and lists that come again. */
+  private readonly _byHand = new Map<string, Map<string, boolean>>();
 
   /** Addresses that the sender types, and whether their lines are shown. */
   customSearches = [{ value: '' }];
@@ -93,7 +93,7 @@ export class RecipientsData {
     if (!recipient.available) return;
     const isTicked = !this.editableRecipients.delete(recipient);
     if (isTicked) this.editableRecipients.add(recipient);
-    this._byHand.set(rowKey(recipient), isTicked);
+    this._noteHand(recipient, isTicked);
   }
 
   /** Without `selectAll` the ticks stay, also of those whom the new channel does not reach. */
@@ -138,8 +138,26 @@ export class RecipientsData {
   }
 
   private _isWanted(recipient: MessageRecipient): boolean {
-    const byHand = this._byHand.get(rowKey(recipient));
+    const byHand = this._handOf(recipient);
     return this.selectAll ? !!recipient.available && byHand !== false : !!byHand;
+  }
+
+  /** A group's member stands in no other row, so each press there or elsewhere ends what was said before. */
+  private _noteHand(recipient: MessageRecipient, isTicked: boolean): void {
+    const { role = '' } = recipient;
+    const key = personKey(recipient);
+    const ticks = new Map(role === userGroupsType ? [] : this._byHand.get(key));
+    ticks.delete(userGroupsType);
+    this._byHand.set(key, ticks.set(role, isTicked));
+  }
+
+  /** Somebody listed for two buttons has a tick in each row; a group's member takes theirs along to another list. */
+  private _handOf(recipient: MessageRecipient): boolean | undefined {
+    const { role = '' } = recipient;
+    const ticks = this._byHand.get(personKey(recipient));
+    const asMember = ticks?.get(userGroupsType);
+    if (role !== userGroupsType) return ticks?.get(role) ?? asMember;
+    return asMember ?? ([...(ticks?.values() ?? [])].includes(false) ? false : undefined);
   }
 
   private _append(list: MessageRecipient[], role: string, roleName: string): void {
@@ -162,6 +180,3 @@ export class RecipientsData {
 }
 
 const personKey = (recipient: MessageRecipient) => keyOf(personOf(recipient));
-
-/** Somebody listed for two buttons has a tick in each row. */
-const rowKey = (recipient: MessageRecipient) => `${recipient.role} ${personKey(recipient)}`;
