@@ -54,7 +54,7 @@ test('Enter in an answer sends nothing yet, and a form says whose it is', async 
   await expect(form).toContainText(child);
   await choose(form, 'Will your child bring lunch?', 'Own packed lunch');
   await form.getByLabel('Where can we write to you').fill('ama@example.org');
-  await page.keyboard.press('Enter');
+  for (const key of ['Enter', 'Shift+Enter', 'Control+Enter']) await page.keyboard.press(key);
   await form.getByLabel('Is there anything').fill('No nuts');
   await button(form, 'Save').click();
   await expect(form).toHaveCount(0);

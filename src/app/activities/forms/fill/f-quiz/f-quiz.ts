@@ -44,6 +44,11 @@ export class FQuiz {
     return this._isMarking && lacksAnswer(field) ? 'FORM_FIELD.FILL_FIELD' : null;
   }
 
+  /** Enter with Shift or Control would send the form as well. */
+  protected keepFromSending(event: KeyboardEvent): void {
+    if (event.key === 'Enter') event.preventDefault();
+  }
+
   protected save(): void {
     const { fields } = this.form();
     this._isMarking = fields.some(lacksAnswer);
