@@ -252,6 +252,7 @@ test('a page that was left open over night goes on to the new day, but not under
   await page.clock.setSystemTime(new Date(2026, 10, 10, 7, 50));
   await look();
   await expect(page.getByText('Not today', { exact: true })).toBeVisible();
+  await expect(dialog(page)).toContainText('This is for Monday 9 November, not for today.');
   await answer(page, 'Cancel');
   await look();
   await expect(button(page, 'Tuesday Nov 10, 2026')).toBeVisible();

@@ -82,6 +82,24 @@ test("a parent reads a child's report and closes it, and another family's is ask
   expect(school.calls.filter(({ method }) => method === ADDRESS)).toHaveLength(1);
 });
 
+test('a parent who chooses one child after another gets the report of the last @phone-only', async ({
+  page,
+  school,
+}) => {
+  await arrive(page, 'parent', `/#!/student/${AMARA}/wellbeing`);
+  await expect(reportName(page)).toHaveText('Amara Osei');
+  const choose = async (from: string, to: string) => {
+    await page.getByRole('button', { name: `${from} Osei` }).click();
+    await page.getByRole('button', { name: `${to} Osei` }).click();
+  };
+  school.delay(ADDRESS, 3000);
+  await choose('Amara', 'Kofi');
+  await expect(page.locator('iframe')).toBeHidden();
+  await choose('Kofi', 'Isaac');
+  await expect(reportName(page)).toHaveText('Isaac Osei');
+  await expect(page.getByRole('button', { name: 'Isaac Osei' })).toBeVisible();
+});
+
 test('the demo shows the sample report @phone', async ({ page }) => {
   await page.goto('/#!/demo');
   await page.getByRole('button', { name: 'Teacher demo' }).click();

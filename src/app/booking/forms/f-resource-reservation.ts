@@ -55,16 +55,19 @@ export class FResourceReservation implements OnInit {
   protected timeFrom = '';
   protected timeUntil = '';
   protected firstDay = '';
-  /** Said only when it is not today, which is easily overlooked. */
-  protected otherDay = '';
   protected choice!: RepeatChoice;
+
+  /** Said only when it is not today, which is easily overlooked. Midnight may pass over the open form. */
+  protected get otherDay(): string {
+    const { timeFrom } = this.dateTimeData();
+    return dayjs(timeFrom).isSame(dayjs(), 'day') ? '' : formatDate(timeFrom, 'EEEE d MMMM');
+  }
 
   ngOnInit(): void {
     const { timeFrom, timeUntil } = this.dateTimeData();
     this.timeFrom = dayjs(timeFrom).format(formats.apiDateTime);
     this.timeUntil = dayjs(timeUntil).format(formats.apiDateTime);
     this.firstDay = dayjs(timeFrom).format(formats.apiDate);
-    if (!dayjs(timeFrom).isSame(dayjs(), 'day')) this.otherDay = formatDate(timeFrom, 'EEEE d MMMM');
     this.choice = new RepeatChoice(this.repeatOptions() ?? []);
   }
 

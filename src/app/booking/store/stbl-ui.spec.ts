@@ -40,6 +40,15 @@ describe('the booking slices', () => {
     expect(ui.ensureReservationApiDate()).toBe(next);
   });
 
+  it('go on from a day that was chosen ahead once it has been today', () => {
+    after(ui.setAPIDate('2026-12-20'));
+    const shownOn = (day: number) => {
+      vi.setSystemTime(new Date(2026, 11, day, 8, 0));
+      return ui.ensureReservationApiDate();
+    };
+    expect([20, 21].map(shownOn)).toEqual(['2026-12-20', '2026-12-21']);
+  });
+
   it('ask only for the parts of the filter that are set', () => {
     const params = (...actions: UnknownAction[]) => ui.selectStblRequestParams(after(...actions));
     expect(params(ui.setDescription('lab'))).toEqual({ filter: 'lab' });

@@ -142,6 +142,8 @@ export const selectStblRequestParams = createSelector([selectStblFilter], ({ des
  */
 export function ensureReservationApiDate(): string {
   const { apiDate, setOn } = selectStblUi(appStore.getState());
-  if (!apiDate || (apiDate === setOn && setOn !== today())) appStore.dispatch(setAPIDate(today()));
+  // A day that was chosen ahead becomes today too.
+  const wasToday = setOn !== today() && [setOn, today()].includes(apiDate);
+  if (!apiDate || wasToday) appStore.dispatch(setAPIDate(today()));
   return selectStblApiDate(appStore.getState());
 }

@@ -1,9 +1,11 @@
 import { Component, ElementRef, OnDestroy, OnInit, afterEveryRender, inject, input, signal } from '@angular/core';
 import { DomSanitizer, SafeResourceUrl } from '@angular/platform-browser';
-import { StateService, UIRouterGlobals } from '@uirouter/core';
+import { RawParams, StateService, UIRouterGlobals } from '@uirouter/core';
 import { I18nPipe } from '../../core/i18n/i18n-pipe';
+import { ChildRecord } from '../../core/session/login-context';
 import { DemoModeService } from '../../core/session/demo-mode-service';
 import { UserService } from '../../core/session/user-service';
+import { sameId } from '../../core/utilities/same-id';
 import { PrChildSelector } from '../../people/shared/pr-child-selector/pr-child-selector';
 import { MenuService } from '../../screens/services/menu-service';
 import { PageFrame } from '../../screens/shared/page-frame/page-frame';
@@ -41,7 +43,8 @@ export class StudentWellbeingReport implements OnInit, OnDestroy {
   /** On the way to somebody else, whose report may take a minute: this one must not stand under the new name. */
   protected get isLeft(): boolean {
     const { params, transition } = this._globals;
-    return !!transition && transition.params()['studentId'] !== params['studentId'];
+    const isMoving = !!transition && transition.params()['studentId'] !== params['studentId'];
+    return isMoving || !this._isOfChild(params);
   }
 
   protected get isWaiting(): boolean {
@@ -55,11 +58,19 @@ export class StudentWellbeingReport implements OnInit, OnDestroy {
       earlyRead: () => host.getBoundingClientRect().top + scrollY,
       write: (top) => host.style.setProperty('--above', `${Math.ceil(top)}px`),
     });
-    // A parent may choose another child above the page.
-    let followed = this._userService.user?.activeChild;
+    // A parent may choose another child above the page, and yet another while that one's report is on its way.
+    let followed: ChildRecord | null = null;
     afterEveryRender(() => {
+      const { current, params, transition } = this._globals;
       const child = this._userService.user?.activeChild;
-      if (!child || child === followed || this._globals.transition) return;
+      const isStaying = !transition || transition.to().name === current.name;
+      if (!child || !isStaying) return;
+      if (this._isOfChild(transition?.params() ?? params)) {
+        if (!transition) followed = null;
+        return;
+      }
+      // A move that has failed is not tried again by itself.
+      if (child === followed) return;
       followed = child;
       void this._stateService.go('student.wellbeing', { studentId: child.id });
     });
@@ -74,6 +85,12 @@ export class StudentWellbeingReport implements OnInit, OnDestroy {
 
   ngOnDestroy(): void {
     clearTimeout(this._errorTimeout);
+  }
+
+  /** An address is about the child that a parent looks at; staff look at none there. */
+  private _isOfChild({ studentId }: RawParams): boolean {
+    const child = this._userService.user?.activeChild;
+    return !child || sameId(child.id, studentId);
   }
 
   protected goHome(): void {
