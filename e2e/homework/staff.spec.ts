@@ -170,7 +170,7 @@ test('an edited homework keeps a subject that the school has given up @phone', a
   expect(sent(school, 'Update')).toMatchObject([{ subject: subject_id }]);
 });
 
-test('homework that is planned is not due before it is out, and moving the day keeps its time', async ({
+test('homework that is planned is not due before it is out, and moving the day keeps its time @phone', async ({
   page,
   school,
 }) => {
@@ -184,7 +184,13 @@ test('homework that is planned is not due before it is out, and moving the day k
   for (const day of ['Tuesday, 10 November 2026', 'Monday, 9 November 2026']) {
     await pickInPicker(page, 'Due date', day);
     await button(form, 'Update homework').click();
-    await expect(form.getByText('Choose a time before the day on which it is due.')).toBeVisible();
+    const sentence = form.getByText('Choose a time before the day on which it is due.');
+    // It stands clear of the dialog's foot.
+    const isCovered = async () => {
+      const { y, height } = (await sentence.boundingBox())!;
+      return y + height > (await form.locator('.modal__foot').boundingBox())!.y;
+    };
+    await expect.poll(isCovered).toBe(false);
   }
   expect(sent(school, 'Update')).toEqual([]);
   await pickInPicker(page, 'Due date', 'Thursday, 12 November 2026');

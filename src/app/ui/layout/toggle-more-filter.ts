@@ -3,8 +3,9 @@ import { deviceMarginConstants } from '../../core/constants';
 import { WindowWidthService } from './window-width-service';
 
 /**
- * Folds the lesser fields of a search away where they stand over its result: `<form toggleMoreFilter #more="toggleMoreFilter">`, fields with
- * `[hidden]="more.isFolded"`, and a button for `more.toggle()` that is there while `more.isFoldable`.
+ * Folds the lesser fields of a search away where they stand over its result:
+ * `<form toggleMoreFilter #more="toggleMoreFilter">`, fields with `[hidden]="more.isFolded"`, and a button for
+ * `more.toggle()` that is there while `more.isFoldable`.
  */
 @Directive({ selector: '[toggleMoreFilter]', exportAs: 'toggleMoreFilter' })
 export class ToggleMoreFilter {
