@@ -122,6 +122,24 @@ test('a morning register with meals is taken by touch, and saved at the second t
   );
 });
 
+test('a double tap on Save shows the summary, and sends nothing that was not seen @phone-only', async ({
+  page,
+  school,
+}) => {
+  // So low that the summary's own Save lies where the first one was.
+  await page.setViewportSize({ width: 390, height: 480 });
+  await lesson(page, '9X/Sc, Period 1').click();
+  await field(page, 0).fill('l');
+  const { x, y, width, height } = (await toSummary(page).boundingBox())!;
+  await page.touchscreen.tap(x + width / 2, y + height / 2);
+  await page.touchscreen.tap(x + width / 2, y + height / 2);
+  await expect(summary(page)).toBeVisible();
+  await page.waitForTimeout(500);
+  expect(school.calls.filter(({ method }) => method === 'Quorvel.RegisterWrite')).toEqual([]);
+  await page.touchscreen.tap(x + width / 2, y + height / 2);
+  await expect(page.getByText('Register saved')).toBeVisible();
+});
+
 test('a register that is saved after the way back to the list is no longer overdue there', async ({ page, school }) => {
   await lesson(page, '9X/Sc, Period 1').click();
   await toSummary(page).click();
