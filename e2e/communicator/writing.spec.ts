@@ -368,3 +368,18 @@ test('a new message that is begun in the composer starts from nothing @phone-onl
   await expect(picker(page).getByText('Learners selected: 0')).toBeVisible();
   await expect(page).toHaveURL(/mailbox/);
 });
+
+test('a phone that is turned keeps the choice of recipients over an open message @phone-only', async ({ page }) => {
+  await arrive(page, 'employee', MAILBOX);
+  await page.locator('l-messages').getByRole('button').first().click();
+  await expect(page).toHaveURL(/message=/);
+  await pickLearners(page, 2);
+  await kind(page, 'Parents').click();
+  await expect(ticked(page)).not.toHaveCount(0);
+  const count = await ticked(page).count();
+  await page.setViewportSize({ width: 844, height: 390 });
+  await expect(page.locator('l-messages')).toBeAttached();
+  await expect(ticked(page)).toHaveCount(count);
+  await button(choice(page), 'Next').click();
+  await expect(editor(page)).toBeVisible();
+});
