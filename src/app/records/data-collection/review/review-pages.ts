@@ -24,7 +24,10 @@ export const submissionPage: PagePart = {
   component: CollectionSubmission,
   resolve: [
     pageLoad('submission', ({ get, params }) => get(DataCollectionService).getDataCollectionSubmissionFromDb(params)),
-    pageLoad('person', ({ get, params }) => get(DataCollectionService).getPersonUnderReview(params)),
+    // The changes can be decided on without the name above them.
+    pageLoad('person', ({ get, params }) => get(DataCollectionService).getPersonUnderReview(params), {
+      onFailure: 'stay',
+    }),
     lookupsLoad,
   ],
 };

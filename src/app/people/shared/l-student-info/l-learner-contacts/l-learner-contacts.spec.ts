@@ -11,8 +11,10 @@ const contact = {
   learners: [{ priority: 1 }],
 };
 
-function shown(isEmployee: boolean, contacts = [contact], activeChild?: object): HTMLElement {
-  TestBed.overrideProvider(UserService, { useValue: { user: { activeChild } } });
+function shown(isEmployee: boolean, contacts = [contact], learnerId = '3'): HTMLElement {
+  TestBed.overrideProvider(UserService, {
+    useValue: { user: { children: [{ id: '7' }], shownLearner: { id: learnerId } } },
+  });
   TestBed.overrideProvider(RoleFlagsService, { useValue: { isEmployee } });
   const fixture = TestBed.createComponent(LLearnerContacts);
   fixture.componentRef.setInput('contacts', contacts);
@@ -33,7 +35,7 @@ describe('LLearnerContacts', () => {
   });
 
   it('hides from staff what the school notes on their own family', () => {
-    const { textContent } = shown(true, undefined, { id: '3' });
+    const { textContent } = shown(true, undefined, '7');
     expect(textContent).not.toContain('Only by Ada');
     expect(textContent).not.toContain('COURT_ORDER');
   });

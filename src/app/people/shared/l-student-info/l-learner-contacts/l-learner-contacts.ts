@@ -2,6 +2,7 @@ import { Component, inject, input } from '@angular/core';
 import { I18nPipe } from '../../../../core/i18n/i18n-pipe';
 import { RoleFlagsService } from '../../../../core/session/role-flags-service';
 import { UserService } from '../../../../core/session/user-service';
+import { sameId } from '../../../../core/utilities/same-id';
 import { SvgUse } from '../../../../ui/icons/svg-use/svg-use';
 
 /** Somebody whom the school can call about a learner. */
@@ -42,8 +43,9 @@ export class LLearnerContacts {
   readonly contacts = input.required<LearnerContact[]>();
   readonly importantNotes = input<ImportantNote[] | null>();
 
-  /** Whoever looks at a child of their own is a parent there. */
+  /** Whoever looks at a child of their own is a parent there, also among the learners' pages of staff. */
   protected get isStaffView(): boolean {
-    return this._roleFlagsService.isEmployee && !this._userService.user?.activeChild;
+    const { children, shownLearner } = this._userService.user ?? {};
+    return this._roleFlagsService.isEmployee && !children?.some(({ id }) => sameId(id, shownLearner?.id));
   }
 }
