@@ -46,6 +46,15 @@ test('the office accepts one change and rejects another; record and log follow @
   await expect(page.getByText('Waiting to be checked')).toBeHidden();
 });
 
+test('changes are decided on without the name above them when the list can’t be had', async ({ page, school }) => {
+  const [{ person }] = deskOf(school.school).withChanges;
+  school.refuse('Quorvel.DataCollectionSubmissions', 'Try later.');
+  await arrive(page, 'employee', `/#!/data-collection/submission?learner_id=${person.id}`);
+  await expect(page.getByText('Try later.')).toBeVisible();
+  await page.getByRole('button', { name: 'Accept' }).first().press('Enter');
+  await expect.poll(() => sent(school, 'DataCollectionManageLearnerField')).toMatchObject([{ learner_id: person.id }]);
+});
+
 test('a long list of requests is drawn as one scrolls', async ({ page, school }) => {
   const desk = deskOf(school.school);
   for (const learner of school.school.learners.slice(0, 100)) {
