@@ -5,7 +5,7 @@ import { RequestService } from '../../core/request/request-service';
 import { RoleFlagsService } from '../../core/session/role-flags-service';
 import { UserService } from '../../core/session/user-service';
 import { NotificationRequest, NotificationService } from '../../ui/notifications/notification-service';
-import { AppointmentsData, VideoAppointment } from '../services/evening-records';
+import { VideoAppointment } from '../services/evening-records';
 import { ParentsEveningService } from '../services/parents-evening-service';
 import { CallWindow } from './call-window';
 import { OwnMedia } from './own-media';
@@ -59,12 +59,7 @@ function prepare(count = 2) {
   };
   const credentials = vi.fn(async () => ({ now: textOf(Date.now()), credentials: { token: 'key' } }));
   const ping = vi.fn(async () => ({}));
-  const service = {
-    getParentEventVideoCredentials: credentials,
-    tellSuccess: (text: string) => tell({ text }),
-    getParentEventAppointments: async () => undefined,
-    appointments: null as AppointmentsData | null,
-  };
+  const service = { getParentEventVideoCredentials: credentials, tellSuccess: (text: string) => tell({ text }) };
   const notifications = { showSuccessNotification: tell, showWarningNotification: tell, showErrorNotification: tell };
   TestBed.configureTestingModule({
     providers: [
@@ -92,26 +87,7 @@ function prepare(count = 2) {
       .meeting()!
       .activeParticipants()
       .map(({ username }) => username());
-  /** The school has these appointments by now. */
-  const change = (now: VideoAppointment[]) => {
-    service.appointments = { appointments: now, now: textOf(Date.now()) } as AppointmentsData;
-    return call.refresh().then(() => pass(0));
-  };
-  return {
-    call,
-    start,
-    change,
-    appointments,
-    names,
-    toasts,
-    rooms,
-    opened,
-    credentials,
-    ping,
-    camera,
-    microphone,
-    dataTrack,
-  };
+  return { call, start, names, toasts, rooms, opened, credentials, ping, camera, microphone, dataTrack };
 }
 
 describe('a video call', () => {
@@ -210,25 +186,6 @@ describe('a video call', () => {
     expect(opened).toEqual([]);
     await pass(1_000);
     expect([call.currentAppointment()?.teacher_slot_id, call.meeting()?.room]).toEqual([1, opened[0]]);
-  });
-
-  it('takes in later bookings: in a room, while it waits, and before it closes', async () => {
-    const { start, change, appointments, call, opened } = prepare(4);
-    const [first, second, third, fourth] = appointments.splice(0);
-    appointments.push(first);
-    await start();
-    await change([first, third]);
-    expect([opened.length, opened[0].isOpen, call.appointments()]).toEqual([1, true, [first, third]]);
-    await pass(5 * MINUTE);
-    expect(call.currentAppointment()?.teacher_slot_id).toBe(2);
-    await change([second]);
-    expect([call.currentAppointment()?.teacher_slot_id, opened.length]).toEqual([1, 2]);
-    await pass(5 * MINUTE);
-    expect(call.currentAppointment()).toBeNull();
-    await change([fourth]);
-    await pass(5 * MINUTE);
-    expect(close).not.toHaveBeenCalled();
-    expect(opened.map(({ isOpen }) => isOpen)).toEqual([false, false, true]);
   });
 
   it('only says so in a browser that makes no calls', async () => {

@@ -68,22 +68,6 @@ export class VideoCall implements OnDestroy {
     this._zone.runOutsideAngular(() => this._prepare().catch(reportFault));
   }
 
-  /** Takes in what was booked or cancelled since the window was opened; a room that is open or being entered stays. */
-  async refresh(): Promise<void> {
-    const { eventId } = this._data;
-    await this._service.getParentEventAppointments(eventId);
-    const { appointments } = this._service;
-    if (this._isEnded || !appointments) return;
-    const current = this.currentAppointment();
-    const isIdle = current ? this.clock.until(current.start_time) > 0 : !this.appointments().length;
-    this._data = { ...appointments, eventId };
-    this.clock.setTo(appointments.now);
-    if (!isIdle || !this._rooms?.isSupported) return this._listAppointments();
-    if (!current) this._callWindow.keepAlive();
-    this._resetRoomSettings();
-    this._handleAppointments();
-  }
-
   /** The user leaves the appointment for good. */
   endCall(): void {
     if (!this.meeting()) return;
