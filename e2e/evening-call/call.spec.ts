@@ -86,8 +86,9 @@ test('teacher and parent meet, switch their devices, and go on to the end @phone
   expect(await liveDevices(teacher)).toBe(0);
   await expect(others(parent)).toHaveCount(0);
 
-  await Promise.all([parent.waitForEvent('close'), button(parent, 'Close').and(parent.locator('header *')).click()]);
-  // The window goes while the time is still being moved.
+  // The windows go while they are still being pressed, or while the time is still being moved.
+  const close = button(parent, 'Close').and(parent.locator('header *'));
+  await Promise.all([parent.waitForEvent('close'), close.click().catch(() => undefined)]);
   await Promise.all([teacher.waitForEvent('close'), pass(page, school, 30).catch(() => undefined)]);
 });
 
