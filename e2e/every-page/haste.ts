@@ -55,6 +55,10 @@ function enterText(page: Page): Promise<boolean> {
     });
 }
 
+/** The page keeps what a dialog of its own was told, and asks before it is left. */
+const holdsWork = (page: Page) =>
+  page.evaluate(() => !window.dispatchEvent(new Event('beforeunload', { cancelable: true })));
+
 /** Opens an address while the school is slow, and goes home before its answers come. */
 export async function leaveEarly(
   page: Page,
@@ -103,7 +107,7 @@ export async function tryInHaste(
       await settle();
       if ((await dialogs(page).count()) > open)
         await dialogs(page).last().getByRole('button', { name: 'Yes' }).click().then(settle);
-      else note('opens a dialog that loses words on Escape without a question');
+      else if (!(await holdsWork(page))) note('opens a dialog that loses words on Escape without a question');
     }
     for (let left = open; left > 0 && (await dialogs(page).count()); left--) {
       await page.keyboard.press('Escape');

@@ -144,8 +144,8 @@ export class DataCollectionService implements Resettable {
 
   /** Whom a submission is about, as the list names them; unknown once nothing of theirs waits. */
   async getPersonUnderReview(person: PersonParam): Promise<SubmissionSummary['for']> {
-    const textsOf = ({ learner_id, employee_id, contact_id }: PersonParam = {}) =>
-      [learner_id, employee_id, contact_id].map((id) => id ?? '').join();
+    const textsOf = (param?: PersonParam | null) =>
+      [param?.learner_id, param?.employee_id, param?.contact_id].map((id) => id ?? '').join();
     const submissions = await this.getDataCollectionSubmissionsFromDb();
     return submissions.find(({ param }) => textsOf(param) === textsOf(person))?.for;
   }
