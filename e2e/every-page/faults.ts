@@ -17,11 +17,14 @@ export function followRequests(page: Page): () => Promise<void> {
     let before: number;
     do {
       before = open.size ? -1 : begun;
-      await page.evaluate(
-        (quiet) =>
-          new Promise((done) => requestAnimationFrame(() => setTimeout(() => requestAnimationFrame(done), quiet))),
-        QUIET,
-      );
+      // Some pages start the client afresh when their window shrinks.
+      await page
+        .evaluate(
+          (quiet) =>
+            new Promise((done) => requestAnimationFrame(() => setTimeout(() => requestAnimationFrame(done), quiet))),
+          QUIET,
+        )
+        .catch(() => page.waitForLoadState());
     } while (before !== begun);
   };
 }
