@@ -167,6 +167,8 @@ test('a manager makes, renames, fills, moves and deletes a folder @phone', async
 
   await option('Rename');
   await expect(page.getByLabel('Folder name')).toHaveValue('Policies');
-  await page.goBack();
-  await expect(page.getByRole('dialog')).toHaveCount(0);
+  for (const left of [1, 0]) {
+    await page.goBack();
+    await expect(page.getByRole('dialog')).toHaveCount(left);
+  }
 });
