@@ -10,6 +10,9 @@ export async function rounds(count: number, measure: (round: number) => Promise<
   return times.slice(1);
 }
 
+/** Answers the question that a move away from typed words or marks asks. */
+export const leaveUnsaved = (page: Page) => page.getByRole('button', { name: 'Yes' }).click();
+
 /** Milliseconds from a click until the next picture is drawn. */
 export function timeOfClick(target: Locator): Promise<number> {
   return target.evaluate(

@@ -1,7 +1,7 @@
 import type { Locator, Page } from '@playwright/test';
 import { smoothness, time } from '../figures.ts';
 import type { Scenario } from '../stage.ts';
-import { rounds, timeOfClick } from '../timing.ts';
+import { leaveUnsaved, rounds, timeOfClick } from '../timing.ts';
 
 const ROUNDS = 7;
 const many = <T>(make: (id: number) => T) => Array.from({ length: 300 }, (_, place) => make(place + 1));
@@ -41,6 +41,7 @@ export const scenario: Scenario = async (stage) => {
   const keys = await rounds(ROUNDS, () => afterPause(() => timeOfKey(page.getByLabel('Comments'))));
 
   await page.goto(`/#!/student/${school.school.learners[0].id}/behaviour/summary/points/behaviour`);
+  await leaveUnsaved(page);
   const sorts = await rounds(ROUNDS, () =>
     afterPause(() => timeOfClick(page.getByRole('button', { name: 'Type and date' }))),
   );

@@ -1,6 +1,6 @@
 import { time } from '../figures.ts';
 import type { Scenario } from '../stage.ts';
-import { timeUntil } from '../timing.ts';
+import { leaveUnsaved, timeUntil } from '../timing.ts';
 
 const LEARNERS = 60;
 const PERIODS = 8;
@@ -56,6 +56,7 @@ export const scenario: Scenario = async (stage) => {
   };
   for (let round = 0; round <= ROUNDS; round++) {
     await page.goto('/#!/registers?date=2026-11-09');
+    if (round) await leaveUnsaved(page);
     await page.locator('l-lessons').waitFor();
     await page.evaluate(() => performance.clearResourceTimings());
     await page.locator('l-lessons button').first().click();
