@@ -1,85 +1,16 @@
 // Checks the texts in locales/ and writes one complete language file for each language the client offers.
-// Run with --check to check only.
-import { existsSync, mkdirSync, readdirSync, readFileSync, writeFileSync } from 'node:fs';
+// Run with --check to check only, and to see how many texts each language lacks.
+import { mkdirSync, readFileSync, readdirSync, writeFileSync } from 'node:fs';
 import { fileURLToPath } from 'node:url';
-import { IntlMessageFormat } from 'intl-messageformat';
-import { languageTag, supportedLanguages } from '../src/app/core/i18n/languages.ts';
+import { fallbackLanguage, supportedLanguages } from '../src/app/core/i18n/languages.ts';
+import { type Texts, findFaults } from './message-faults.ts';
+import { countTexts, pick, readTexts, readTranslation, upToDate } from './translations.ts';
 
-/** A language file: sections of named texts. */
-export type Texts = Record<string, Record<string, string>>;
-
-type MessagePart = ReturnType<IntlMessageFormat['getAst']>[number];
-
-const ALLOWED_TAGS = ['b', 'i', 'strong', 'span'];
 const QUOTED_KEY = /(['"`])([A-Z][A-Z0-9_]*\.[A-Z][A-Z0-9_]*)\1/g;
-
-/** The names of the parameters and tags that a message uses; throws when it does not compile. */
-function placeholders(message: string, language: string): string[] {
-  const singleBraced = message.replace(/{{\s*([\w.-]+)\s*}}/g, '{$1}');
-  const found = new Set<string>();
-  const collect = (parts: MessagePart[]): void => {
-    for (const part of parts) {
-      if ('children' in part) {
-        found.add(`<${part.value}>`);
-        collect(part.children);
-      } else if ('options' in part) {
-        found.add(`{${part.value}}`);
-        Object.values(part.options).forEach((option) => collect(option.value));
-      } else if ('value' in part && part.type !== 0) {
-        found.add(`{${part.value}}`);
-      }
-    }
-  };
-  collect(new IntlMessageFormat(singleBraced, languageTag(language)).getAst());
-  return [...found].sort();
-}
-
-/** Everything wrong in one language's texts, compared with the English ones where there are any. */
-export function findFaults(language: string, texts: Texts, english: Texts = texts): string[] {
-  const faults: string[] = [];
-  for (const [section, messages] of Object.entries(texts)) {
-    for (const [name, message] of Object.entries(messages)) {
-      const fault = faultOf(message, english[section]?.[name], language);
-      if (fault) {
-        faults.push(`${language}: ${section}.${name} ${fault}`);
-      }
-    }
-  }
-  return faults;
-}
-
-function faultOf(message: string, english: string | undefined, language: string): string | null {
-  if (english === undefined) {
-    return 'has no English text';
-  }
-  if (!message) {
-    return 'is empty';
-  }
-  try {
-    const used = placeholders(message, language);
-    const foreignTag = used.find((name) => name.startsWith('<') && !ALLOWED_TAGS.includes(name.slice(1, -1)));
-    if (foreignTag) {
-      return `uses the tag ${foreignTag}`;
-    }
-    const expected = placeholders(english, 'en');
-    return used.join() === expected.join()
-      ? null
-      : `uses ${used.join(' ') || 'no parameters'}, the English text ${expected.join(' ') || 'none'}`;
-  } catch (error) {
-    return `does not compile: ${(error as Error).message}`;
-  }
-}
 
 /** The translation keys quoted in a source text. */
 export function quotedKeys(source: string): string[] {
   return [...source.matchAll(QUOTED_KEY)].map((match) => match[2]);
-}
-
-/** The English texts, replaced by a language's own where it has them. */
-export function fillGaps(texts: Texts, english: Texts): Texts {
-  return Object.fromEntries(
-    Object.entries(english).map(([section, messages]) => [section, { ...messages, ...texts[section] }]),
-  );
 }
 
 function findMissingKeys(root: string, english: Texts): string[] {
@@ -97,19 +28,23 @@ function findMissingKeys(root: string, english: Texts): string[] {
 }
 
 function buildLocales(root: string, checkOnly: boolean): string[] {
-  const read = (language: string): Texts => {
-    const file = `${root}locales/${language}.json`;
-    return existsSync(file) ? (JSON.parse(readFileSync(file, 'utf8')) as Texts) : {};
-  };
-  const english = read('en');
+  const english = readTexts(fallbackLanguage.code);
+  const languages = supportedLanguages.map(({ code }) => ({
+    code,
+    texts: code === fallbackLanguage.code ? english : upToDate(readTranslation(code), english),
+  }));
   const faults = [
-    ...supportedLanguages.flatMap(({ code }) => findFaults(code, read(code), english)),
+    ...languages.flatMap(({ code, texts }) => findFaults(code, texts, english)),
     ...findMissingKeys(root, english),
   ];
-  if (faults.length === 0 && !checkOnly) {
+  if (checkOnly) {
+    const missing = languages.map(({ code, texts }) => `${code} ${countTexts(english) - countTexts(texts)}`);
+    console.log(`Texts still to translate: ${missing.slice(1).join(', ')}`);
+  } else if (faults.length === 0) {
     mkdirSync(`${root}public/locales`, { recursive: true });
-    for (const { code } of supportedLanguages) {
-      writeFileSync(`${root}public/locales/${code}.json`, JSON.stringify(fillGaps(read(code), english)));
+    for (const { code, texts } of languages) {
+      const complete = pick(english, (section, name) => texts[section]?.[name] ?? english[section][name]);
+      writeFileSync(`${root}public/locales/${code}.json`, JSON.stringify(complete));
     }
   }
   return faults;
