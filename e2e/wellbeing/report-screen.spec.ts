@@ -63,6 +63,16 @@ test("a change of learner on the page never leaves the last one's report @phone"
   await expect(reportName(page)).toHaveText('Isaac Osei');
   await page.reload();
   await expect(reportName(page)).toHaveText('Isaac Osei');
+
+  // Back at once to the learner whose report stands there, and then to the other one after all.
+  school.delay(ADDRESS, 600_000);
+  await change(page, isMobile, 'Isaac', 'Kofi');
+  await expect(page.locator('iframe')).toBeHidden();
+  await change(page, isMobile, 'Kofi', 'Isaac');
+  await expect(page.locator('iframe')).toBeVisible();
+  await expect(screen(page).locator('b-loader')).toHaveCount(0);
+  await change(page, isMobile, 'Isaac', 'Kofi');
+  await expect(reportName(page)).toHaveText('Kofi Osei');
 });
 
 test("a parent reads a child's report and closes it, and another family's is asked for by nobody @phone", async ({
@@ -98,6 +108,14 @@ test('a parent who chooses one child after another gets the report of the last @
   await choose('Kofi', 'Isaac');
   await expect(reportName(page)).toHaveText('Isaac Osei');
   await expect(page.getByRole('button', { name: 'Isaac Osei' })).toBeVisible();
+
+  school.delay(ADDRESS, 600_000);
+  await choose('Isaac', 'Amara');
+  await expect(page.locator('iframe')).toBeHidden();
+  await choose('Amara', 'Isaac');
+  await expect(page.locator('iframe')).toBeVisible();
+  await choose('Isaac', 'Amara');
+  await expect(reportName(page)).toHaveText('Amara Osei');
 });
 
 test('the demo shows the sample report @phone', async ({ page }) => {

@@ -55,6 +55,16 @@ it.each([
   expect(moves).toEqual(expected);
 });
 
+it('makes a move that was called off when it is asked for again', async () => {
+  const { globals, stateService } = createRouter();
+  for (const page of ['home', 'loading', 'home', 'loading']) {
+    void stateService.go(page);
+    await vi.advanceTimersByTimeAsync(5);
+  }
+  await vi.advanceTimersByTimeAsync(200);
+  expect(globals.current.name).toBe('loading');
+});
+
 it.each(['lazy', 'loading', 'refused', 'redirecting'])('is moving until the move to %s has ended', async (page) => {
   const { globals, stateService } = createRouter();
   void stateService.go('home');

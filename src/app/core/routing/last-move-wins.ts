@@ -19,8 +19,6 @@ export function letLastMoveWin({ globals, stateService, transitionService, urlSe
   /** The move that was asked for last and has not started, with all that it is redirected to. */
   let waiting: Transition | null = null;
   const overtaken = new WeakSet<Transition>();
-  /** It stays the router's current move until its loads end. */
-  let calledOff: Transition | null = null;
   const paused: (() => void)[] = [];
 
   const giveUpIfOvertaken = (move: Transition) =>
@@ -46,7 +44,8 @@ export function letLastMoveWin({ globals, stateService, transitionService, urlSe
   transitionService.onStart({}, endWait, FIRST);
   transitionService.onError({}, (move) => {
     if (!move.error().redirected) endWait(move);
-    if (callsOff(move)) calledOff = globals.transition;
+    // The router knows a move that was called off until its loads end, and would ignore the next one to the same page.
+    if (callsOff(move)) globals.transition = null!;
   });
   // A started move opens its page only when the one that waits behind it has been refused.
   transitionService.onFinish({}, () => (waiting ? new Promise<void>((resume) => paused.push(resume)) : undefined));
@@ -54,7 +53,7 @@ export function letLastMoveWin({ globals, stateService, transitionService, urlSe
   // Back and then Forward, while the page still loads, ask for no move: the address is that of the page being shown.
   urlService.onChange(() => {
     const move = waiting ?? globals.transition;
-    if (move === calledOff || move?.originalTransition().options().source !== 'url') return;
+    if (move?.originalTransition().options().source !== 'url') return;
     const { rule, match } = urlService.match(urlService.parts()) ?? {};
     const { state } = (rule ?? {}) as Partial<StateRule>;
     if (!state || stateService.href(state, match) !== stateService.href(globals.current, globals.params)) return;

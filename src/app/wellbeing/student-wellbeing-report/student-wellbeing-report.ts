@@ -43,9 +43,8 @@ export class StudentWellbeingReport implements OnInit, OnDestroy {
   /** On the way to somebody else, whose report may take a minute: this one must not stand under the new name. */
   protected get isLeft(): boolean {
     const { params, transition } = this._globals;
-    // A parent's choice can be taken back before the move that it began has ended.
-    if (this._userService.user?.activeChild) return !this._isOfChild(params);
-    return !!transition && transition.params()['studentId'] !== params['studentId'];
+    const isMoving = !!transition && transition.params()['studentId'] !== params['studentId'];
+    return isMoving || !this._isOfChild(params);
   }
 
   protected get isWaiting(): boolean {
