@@ -10,7 +10,8 @@ export class Draft {
 
   /** To be noted when a save begins, as more may be typed before it has ended. */
   get now(): string | undefined {
-    return JSON.stringify(this._read());
+    // A field that was typed in and emptied is as empty as before.
+    return JSON.stringify(this._read(), (_member, value: unknown) => (value === '' ? undefined : (value ?? undefined)));
   }
 
   /** Called with the form's start, and after a save. */
