@@ -177,7 +177,7 @@ test('an edit by keyboard keeps members, leaders and registers, and leaves nothi
   await expect(page.getByRole('dialog')).toHaveCount(0);
 });
 
-test('whoever joins while staff edit a club stays in it, and what they emptied is gone', async ({ page, school }) => {
+test('what others change while staff edit a club stays, and what they emptied is gone', async ({ page, school }) => {
   const [chess] = clubsOf(school.school);
   const [first, second] = chess.availableIds.filter((id) => !chess.memberIds.includes(id));
   await arrive(page, 'employee', STAFF);
@@ -189,12 +189,14 @@ test('whoever joins while staff edit a club stays in it, and what they emptied i
   await form.getByLabel('Places').fill('');
   await button(form, 'Next').click();
   chess.memberIds.push(first);
+  const byColleague = { name: 'Chess club for all', leaderIds: [...chess.leaderIds, school.school.employees[5].id] };
+  Object.assign(chess, byColleague);
   await button(page, 'Done').click();
   await expect(row(page, 'Chess')).toContainText('12 / no limit');
-  expect(chess).toMatchObject({ location: '', maximum: null });
+  expect(chess).toMatchObject({ ...byColleague, location: '', maximum: null });
 
   await seeToast(page, 'Done');
-  await button(page, 'Chess club').click();
+  await button(page, 'Chess club for all').click();
   await button(page, 'Change members').click();
   await page.locator('l-student-search').getByRole('checkbox', { checked: true }).first().click();
   chess.memberIds.push(second);

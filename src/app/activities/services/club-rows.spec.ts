@@ -1,4 +1,4 @@
-import { changedMembers, changedRegister, formatDataForExporting, registerRows } from './club-rows';
+import { changedIds, changedRegister, formatDataForExporting, registerRows } from './club-rows';
 
 const [ann, ben, cy] = ['Ann', 'Ben', 'Cy'].map((forename, id) => ({ id: String(id + 1), forename, surname: 'Ash' }));
 const marksOf = (rows: { id: string; forename: string; attended: boolean }[]) =>
@@ -25,7 +25,8 @@ it('keeps the marks of those who stay on a register, also of one whom the picker
 });
 
 it('leaves those who joined or left meanwhile where they are, whoever is ticked and unticked', () => {
-  expect(changedMembers([1, 2, 3], { joined: ['3', '4'], left: ['1', '9'] })).toEqual([2, 3, '4']);
+  // 3 and 5 have joined since the picker showed 1, 2 and 9, and 9 has left.
+  expect(changedIds([1, 2, 3, 5], ['1', '2', '9'], ['2', '9', '3', '4'])).toEqual([2, 3, 5, '4']);
 });
 
 it('exports a column for each session, and every cell as text', () => {

@@ -10,7 +10,7 @@ import { BSelectLearnersRecipients } from '../../../people/shared/b-select-learn
 import { SvgUse } from '../../../ui/icons/svg-use/svg-use';
 import { UiPageContainer } from '../../../ui/layout/ui-page-container/ui-page-container';
 import { EditableClub } from '../../services/club-records';
-import { namedIn } from '../../services/club-rows';
+import { idsOf, namedIn } from '../../services/club-rows';
 import { ClubsService } from '../../services/clubs-service';
 import { ClubEditing } from './club-editing';
 
@@ -56,12 +56,16 @@ export class BookableLearners implements OnInit, OnDestroy {
   ngOnInit(): void {
     const draft = this.draft();
     if (!draft) return;
-    const { club, learners, employees } = draft;
-    this._clubsService.editableClub = club;
+    const { learners, employees } = draft;
+    const bookable = namedIn(learners, draft.club?.learners_available ?? []);
+    const leaders = namedIn(employees, draft.club?.leaders ?? [this._userService.user!.id]);
     this._studentsService.filteredStudents = learners;
-    this._studentsService.selectedStudents = namedIn(learners, club?.learners_available ?? []);
+    this._studentsService.selectedStudents = bookable;
     this._teachersService.employees = this._teachersService.filteredTeachers = employees;
-    this._teachersService.selectedTeachers = namedIn(employees, club?.leaders ?? [this._userService.user!.id]);
+    this._teachersService.selectedTeachers = leaders;
+    // Only whom the pickers offer can be unticked.
+    const club = draft.club && { ...draft.club, leaders: idsOf(leaders), learners_available: idsOf(bookable) };
+    this._clubsService.editableClub = club;
     this._clubEditing.begin(club);
   }
 

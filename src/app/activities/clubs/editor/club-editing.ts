@@ -3,7 +3,15 @@ import { Draft } from '../../../core/flow/draft';
 import { EditableClub } from '../../services/club-records';
 import { ClubModel } from './club-model';
 
-const NEW_CLUB: ClubModel = { name: '', capacity: null, location: '', description: '', sessions: [], leaders: [] };
+const NEW_CLUB: ClubModel = {
+  name: '',
+  capacity: null,
+  location: '',
+  description: '',
+  sessions: [],
+  leaders: [],
+  learners_available: [],
+};
 
 /** What is entered for a club, in one dialog after the other. It lasts as long as the page that they belong to. */
 @Injectable({ providedIn: 'root' })

@@ -1,9 +1,9 @@
 import { formats } from '../../../ui/dates/date-formats';
 import { readAnyDate } from '../../../ui/dates/dates';
-import { ClubRecord, ClubSaveRequest, ClubSession, EditableClub, Id } from '../../services/club-records';
-import { idsOf } from '../../services/club-rows';
+import { ClubRecord, ClubSaveRequest, ClubSession, EditableClub } from '../../services/club-records';
+import { changedIds, idsOf } from '../../services/club-rows';
 
-export type ClubModel = Pick<EditableClub, 'name' | 'capacity' | 'location' | 'description' | 'sessions' | 'leaders'>;
+export type ClubModel = Omit<EditableClub, 'club_id' | 'learner_ids'>;
 
 export interface WeeklyRun {
   date: string;
@@ -42,18 +42,33 @@ export function weeklySessions({ date, startTime, endTime, weeks }: WeeklyRun): 
 }
 
 /**
- * What is empty is left out, unless it was taken away from the `saved` club. With nobody picked to lead it, a club keeps
- * the leaders it has.
+ * What somebody changed in the club that was `opened`, laid over what others have made of it by `now`. With nobody
+ * picked, the club keeps the leaders that it has, and those who may book it.
  */
-export function saveRequest(
-  model: ClubModel,
-  pickedLeaders: Id[],
-  bookable: Id[],
-  saved?: ClubModel | null,
-): ClubSaveRequest {
-  const { name, capacity, location, description } = model;
-  const employee_ids = pickedLeaders.length ? pickedLeaders : model.leaders;
-  const sessions = model.sessions.map(({ id, start_time, end_time }) => ({
+export function changedClub(model: ClubModel, opened: EditableClub, now: EditableClub): EditableClub {
+  const entered = (['name', 'capacity', 'location', 'description'] as const).filter(
+    (member) => model[member] !== opened[member],
+  );
+  const people = (member: 'leaders' | 'learners_available') =>
+    model[member].length ? changedIds(now[member], opened[member], model[member]) : now[member];
+  const [known, kept] = [opened, model].map(({ sessions }) => new Set(sessions.map(({ id }) => id)));
+  return {
+    ...now,
+    ...Object.fromEntries(entered.map((member) => [member, model[member]])),
+    leaders: people('leaders'),
+    learners_available: people('learners_available'),
+    sessions: [
+      // A register may have been taken meanwhile.
+      ...now.sessions.filter(({ id, attendance_recorded }) => kept.has(id) || !known.has(id) || attendance_recorded),
+      ...model.sessions.filter(({ id }) => id == null),
+    ],
+  };
+}
+
+/** What is empty is left out, unless it was taken away from the `saved` club. */
+export function saveRequest(club: ClubModel, saved?: ClubModel): ClubSaveRequest {
+  const { name, capacity, location, description, leaders, learners_available } = club;
+  const sessions = club.sessions.map(({ id, start_time, end_time }) => ({
     start_time,
     end_time,
     ...(id != null && { id }),
@@ -64,8 +79,8 @@ export function saveRequest(
     ...((capacity || saved?.capacity) && { capacity: capacity ?? 0 }),
     ...((location || saved?.location) && { location }),
     ...((description || saved?.description) && { description }),
-    ...(employee_ids.length && { employee_ids }),
-    ...(bookable.length && { available_learner_ids: bookable }),
+    ...(leaders.length && { employee_ids: leaders }),
+    ...(learners_available.length && { available_learner_ids: learners_available }),
     ...(sessions.length && { sessions }),
   };
 }

@@ -17,7 +17,7 @@ import { idsOf, namedIn } from '../../services/club-rows';
 import { ClubsService } from '../../services/clubs-service';
 import { ClubMoves } from '../club-moves';
 import { ClubEditing } from './club-editing';
-import { saveRequest, weeklySessions } from './club-model';
+import { changedClub, editableOf, saveRequest, weeklySessions } from './club-model';
 import type { ClubSessionsScope } from './f-club-sessions';
 
 /** A club's name, places, leaders and description; its sessions follow, and with them the save. */
@@ -87,13 +87,22 @@ export class FManageClub {
   private _save(): void {
     const edited = this._edited;
     const isHere = this._clubMoves.markPlace();
-    const leaders = idsOf(this._teachersService.selectedTeachers);
-    const request = saveRequest(this.model, leaders, idsOf(this._studentsService.selectedStudents), edited);
+    const model = {
+      ...this.model,
+      leaders: idsOf(this._teachersService.selectedTeachers),
+      learners_available: idsOf(this._studentsService.selectedStudents),
+    };
     const send = async () => {
-      if (!edited) return this._clubsService.createClub(request);
+      if (!edited) return this._clubsService.createClub(saveRequest(model));
+      // Learners join and leave meanwhile, and a colleague may have changed the club.
       const { club_id } = edited;
-      const learner_ids = await this._clubsService.getMemberIds(club_id);
-      return this._clubsService.updateClub({ ...request, club_id, learner_ids });
+      const now = editableOf((await this._clubsService.getClub({ club_id })).club);
+      const { learner_ids } = now;
+      return this._clubsService.updateClub({
+        ...saveRequest(changedClub(model, edited, now), now),
+        club_id,
+        learner_ids,
+      });
     };
     void this._saving.run(send, {
       done: async () => {
