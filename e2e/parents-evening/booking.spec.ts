@@ -219,7 +219,7 @@ test('an event with nothing to book, or with torn times, says so and leads home'
   }
 });
 
-test('calls open in a window that is signed in', async ({ page }) => {
+test('calls open in a window that is signed in', async ({ page, school }) => {
   await arrive(page, 'parent', LIST);
   await page.getByRole('link', { name: 'Catch-up by video' }).click();
   const opening = page.waitForEvent('popup');
@@ -234,7 +234,8 @@ test('calls open in a window that is signed in', async ({ page }) => {
   await page.reload();
   await button(page, 'Start video calls').click();
   await expect(button(page, 'Start video calls')).toBeEnabled();
-  await page.waitForTimeout(500);
+  // It takes in what has been booked since.
+  await expect.poll(() => sent(school, 'Appointments').length).toBe(2);
   expect([await call.title(), page.context().pages().length]).toEqual(['Kept', 2]);
 });
 

@@ -7,6 +7,9 @@ export const LEFT_APPOINTMENT = 'leftAppointment';
 /** And what the names of the user's call windows begin with: a window that the last user left open is not theirs. */
 export const CALL_WINDOWS = 'callWindows';
 
+/** What the page tells a call window that is open already: there may be new bookings. */
+export const APPOINTMENTS_CHANGED = 'appointmentsChanged';
+
 /** Both outlive a reload, so they must go with the user also when no call has been opened since. */
 export function forgetCallsWithUser(): void {
   const { sessionStorage } = inject(StorageService);

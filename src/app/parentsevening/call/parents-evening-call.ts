@@ -1,6 +1,7 @@
 import { Component, OnInit, inject, input } from '@angular/core';
 import { I18nPipe } from '../../core/i18n/i18n-pipe';
 import { SvgUse } from '../../ui/icons/svg-use/svg-use';
+import { APPOINTMENTS_CHANGED } from './call-memory';
 import { CallWindow } from './call-window';
 import { OwnMedia } from './own-media';
 import { BVideoCall } from './screen/b-video-call';
@@ -66,7 +67,11 @@ import { CallData, VideoCall } from './video-call';
       }
     }
   `,
-  host: { '(window:pagehide)': 'disconnect()', '(window:beforeunload)': 'disconnect()' },
+  host: {
+    '(window:pagehide)': 'disconnect()',
+    '(window:beforeunload)': 'disconnect()',
+    '(window:message)': 'hear($event)',
+  },
 })
 export class ParentsEveningCall implements OnInit {
   protected readonly call = inject(VideoCall);
@@ -77,6 +82,10 @@ export class ParentsEveningCall implements OnInit {
   ngOnInit(): void {
     const data = this.eventPrepService();
     if (data) this.call.start(data);
+  }
+
+  protected hear({ data, origin }: MessageEvent): void {
+    if (data === APPOINTMENTS_CHANGED && origin === location.origin && this.eventPrepService()) this.call.refresh();
   }
 
   /** Should the page stay after all, the call takes this for a cut and joins again. */

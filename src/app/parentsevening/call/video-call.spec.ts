@@ -5,7 +5,7 @@ import { RequestService } from '../../core/request/request-service';
 import { RoleFlagsService } from '../../core/session/role-flags-service';
 import { UserService } from '../../core/session/user-service';
 import { NotificationRequest, NotificationService } from '../../ui/notifications/notification-service';
-import { VideoAppointment } from '../services/evening-records';
+import { AppointmentsData, VideoAppointment } from '../services/evening-records';
 import { ParentsEveningService } from '../services/parents-evening-service';
 import { CallWindow } from './call-window';
 import { OwnMedia } from './own-media';
@@ -59,7 +59,12 @@ function prepare(count = 2) {
   };
   const credentials = vi.fn(async () => ({ now: textOf(Date.now()), credentials: { token: 'key' } }));
   const ping = vi.fn(async () => ({}));
-  const service = { getParentEventVideoCredentials: credentials, tellSuccess: (text: string) => tell({ text }) };
+  const service = {
+    getParentEventVideoCredentials: credentials,
+    tellSuccess: (text: string) => tell({ text }),
+    getParentEventAppointments: async () => undefined,
+    appointments: null as AppointmentsData | null,
+  };
   const notifications = { showSuccessNotification: tell, showWarningNotification: tell, showErrorNotification: tell };
   TestBed.configureTestingModule({
     providers: [
@@ -87,7 +92,27 @@ function prepare(count = 2) {
       .meeting()!
       .activeParticipants()
       .map(({ username }) => username());
-  return { call, start, names, toasts, rooms, opened, credentials, ping, camera, microphone, dataTrack };
+  /** The school has these appointments by now. */
+  const change = (now: VideoAppointment[]) => {
+    service.appointments = { appointments: now, now: textOf(Date.now()) } as AppointmentsData;
+    call.refresh();
+    return pass(0);
+  };
+  return {
+    call,
+    start,
+    change,
+    appointments,
+    names,
+    toasts,
+    rooms,
+    opened,
+    credentials,
+    ping,
+    camera,
+    microphone,
+    dataTrack,
+  };
 }
 
 describe('a video call', () => {
@@ -186,6 +211,25 @@ describe('a video call', () => {
     expect(opened).toEqual([]);
     await pass(1_000);
     expect([call.currentAppointment()?.teacher_slot_id, call.meeting()?.room]).toEqual([1, opened[0]]);
+  });
+
+  it('takes in later bookings: in a room, while it waits, and before it closes', async () => {
+    const { start, change, appointments, call, opened, camera } = prepare(4);
+    const [first, second, third, fourth] = appointments.splice(0);
+    appointments.push(first);
+    await start();
+    await change([first, third]);
+    expect([opened.length, opened[0].isOpen, call.appointments()]).toEqual([1, true, [first, third]]);
+    await pass(5 * MINUTE + 1_000);
+    expect(call.currentAppointment()?.teacher_slot_id).toBe(2);
+    await change([second]);
+    expect([call.currentAppointment()?.teacher_slot_id, opened.length]).toEqual([1, 2]);
+    await pass(5 * MINUTE);
+    expect([call.appointments(), camera.stop.mock.calls.length]).toEqual([[], 1]);
+    await change([fourth]);
+    await pass(5 * MINUTE);
+    expect(close).not.toHaveBeenCalled();
+    expect(opened.map(({ isOpen }) => isOpen)).toEqual([false, false, true]);
   });
 
   it('only says so in a browser that makes no calls', async () => {

@@ -68,6 +68,11 @@ export class VideoCall implements OnDestroy {
     this._zone.runOutsideAngular(() => this._prepare().catch(reportFault));
   }
 
+  /** Takes in what was booked or cancelled since the window was opened. */
+  refresh(): void {
+    this._zone.runOutsideAngular(() => this._refresh().catch(reportFault));
+  }
+
   /** The user leaves the appointment for good. */
   endCall(): void {
     if (!this.meeting()) return;
@@ -84,6 +89,24 @@ export class VideoCall implements OnDestroy {
     this._end();
   }
 
+  /** A room that is open or being entered stays. */
+  private async _refresh(): Promise<void> {
+    const { eventId } = this._data;
+    await this._zone.run(() => this._service.getParentEventAppointments(eventId));
+    const { appointments } = this._service;
+    if (this._isEnded || !appointments) return;
+    const current = this.currentAppointment();
+    const isWaiting = !!current && this.clock.until(current.start_time) > 0;
+    const isDone = !current && !this.appointments().length;
+    this._data = { ...appointments, eventId };
+    this.clock.setTo(appointments.now);
+    this._listAppointments();
+    if (!this._rooms?.isSupported || !(isWaiting || isDone)) return;
+    this._resetRoomSettings();
+    if (isWaiting) this._handleAppointments();
+    else await this._begin();
+  }
+
   private async _prepare(): Promise<void> {
     this._rooms = await this._loadVideoRooms();
     if (this._isEnded) return;
@@ -95,12 +118,18 @@ export class VideoCall implements OnDestroy {
         options: { disableTimeOut: true },
         forceHandleNetworkError: true,
       });
-    } else if (this.appointments().length) {
-      this._callWindow.keepAlive();
-      if (await this._media.setLocalMedia(this._rooms)) this._handleAppointments();
     } else {
-      this._handleAppointments();
+      await this._begin();
     }
+  }
+
+  /** Camera and microphone are asked for ahead of the first appointment. */
+  private async _begin(): Promise<void> {
+    if (this.appointments().length) {
+      this._callWindow.keepAlive();
+      if (!(await this._media.setLocalMedia(this._rooms))) return;
+    }
+    this._handleAppointments();
   }
 
   private _listAppointments(): void {

@@ -17,7 +17,7 @@ import { StudentsService } from '../../people/services/students-service';
 import { EmployeeRecord, TeachersService } from '../../people/services/teachers-service';
 import { ContactsDataService, LearnerContact } from '../../records/services/contacts-data-service';
 import { NotificationService } from '../../ui/notifications/notification-service';
-import { CALL_WINDOWS } from '../call/call-memory';
+import { APPOINTMENTS_CHANGED, CALL_WINDOWS } from '../call/call-memory';
 import { BookingGrid, GridSource, buildGrid, hasEqualSlots } from './booking-grid';
 import { callAddress, callSignInAddress } from './call-address';
 import {
@@ -245,7 +245,11 @@ export class ParentsEveningService extends ParentsEveningRequests implements Res
    * would throw each other out of the call, so a second press leads to the one that is open.
    */
   async openVideoCallsPage(eventId: Id): Promise<void> {
-    if (!this._shell) return window.open(callAddress(eventId), `${this._callWindows} ${eventId}`)?.focus();
+    if (!this._shell) {
+      const calls = window.open(callAddress(eventId), `${this._callWindows} ${eventId}`);
+      calls?.focus();
+      return calls?.postMessage(APPOINTMENTS_CHANGED, location.origin);
+    }
     const { details } = await this._authService.getLoginToken<{ details: { token: string } }>();
     this._shell.openInSystemBrowser(callSignInAddress(eventId, details.token, this._requestService.APIUrl));
     await new Promise((done) => setTimeout(done, SHELL_REST));
