@@ -86,8 +86,8 @@ export class TManageEvent implements OnChanges {
 
   protected showChangeLocationModal(teacher: EventTeacher): void {
     const scope = { id: idOf(teacher), location: teacher.teacher_location, event_id: this.eventId() };
-    const title = 'EVENT.MODIFY_LOCATION';
-    this._own(this._modalDefaultService.showModalWithTemplates('modal-modify-location', scope, { title }));
+    const options = { title: 'EVENT.MODIFY_LOCATION', about: teacher.fullName };
+    this._own(this._modalDefaultService.showModalWithTemplates('modal-modify-location', scope, options));
   }
 
   private async _changeLearners(teacher: EventTeacher): Promise<void> {
@@ -97,8 +97,8 @@ export class TManageEvent implements OnChanges {
     studentsService.filteredStudents = studentsService.students.students;
     // Saving replaces the teacher's learners, so it is offered only once they stand ticked.
     const scope = { employee_id, gradient: { from: '#eca54a', to: '#eca54a' }, isLoading: true };
-    const title = 'EVENT.MODIFY_LEARNERS';
-    const handle = this._modalDefaultService.showModalWithTemplates('modal-select-learners', scope, { title });
+    const options = { title: 'EVENT.MODIFY_LEARNERS', about: teacher.fullName };
+    const handle = this._modalDefaultService.showModalWithTemplates('modal-select-learners', scope, options);
     this._own(handle);
     try {
       await this._tickLearnersOf(employee_id, handle);
@@ -154,8 +154,8 @@ export class TManageEvent implements OnChanges {
         this._shownEvent.reload(event_id).catch(reportFault);
       },
     };
-    const title = 'PARENTS_EVENING.SWAP_TEACHER';
-    this._own(this._modalDefaultService.showModalWithTemplates('modal-select-user', scope, { title }));
+    const options = { title: 'PARENTS_EVENING.SWAP_TEACHER', about: teacher.fullName };
+    this._own(this._modalDefaultService.showModalWithTemplates('modal-select-user', scope, options));
   }
 }
 

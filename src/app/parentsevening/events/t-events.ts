@@ -46,7 +46,7 @@ export class TEvents {
       initialValue: isBoolean ? !!event.video : event[field],
       update: (value: string | boolean) => this._update(event, { [field]: value }),
     };
-    const options = { title: 'FORM_FIELD.UPDATE_FIELD' };
+    const options = { title: 'FORM_FIELD.UPDATE_FIELD', about: event.name ?? '' };
     this._own(this._modalDefaultService.showModalWithTemplates('modal-update-field', scope, options));
   }
 
@@ -55,7 +55,7 @@ export class TEvents {
       sessions: getPreparedSessions(event.sessions),
       update: (sessions: object[]) => sessions.length > 0 && this._update(event, { sessions }),
     };
-    const options = { title: 'EVENT.UPDATE_SESSIONS' };
+    const options = { title: 'EVENT.UPDATE_SESSIONS', about: event.name ?? '' };
     this._own(this._modalDefaultService.showModalWithTemplates('modal-update-sessions', scope, options));
   }
 
