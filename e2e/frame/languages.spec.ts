@@ -1,3 +1,5 @@
+import { readFileSync } from 'node:fs';
+import { supportedLanguages } from '../../src/app/core/i18n/languages.ts';
 import { arrive, expect, homeMenu, signIn, signOut, test } from '../journey.ts';
 
 test('somebody reads the client in Urdu, from right to left, and goes back to English @phone', async ({ page }) => {
@@ -24,7 +26,7 @@ test('the first picture after a reload names days and months in the language of 
   await page.clock.setSystemTime(school.clock);
   await page.addInitScript(() => localStorage.setItem('NG_TRANSLATE_LANG_KEY', '"fr"'));
   await arrive(page, 'employee', '/#!/calendar');
-  await expect(page.locator('b-schedule')).toContainText('lundi, 9 novembre');
+  await expect(page.locator('b-schedule')).toContainText('lundi 9 novembre');
 });
 
 test('a language file that is broken gives way to English', async ({ page }) => {
@@ -59,4 +61,16 @@ test('the client starts where nothing can be stored', async ({ page }) => {
   await expect(homeMenu(page)).toBeVisible();
   await signOut(page);
   await expect(page.getByLabel('Username')).toBeVisible();
+});
+
+test('the demo speaks the language of whoever tries it, and offers every language', async ({ page }) => {
+  const polish = JSON.parse(readFileSync('locales/pl.json', 'utf8'));
+  await page.addInitScript(() => localStorage.setItem('NG_TRANSLATE_LANG_KEY', '"pl"'));
+  await page.goto('/#!/demo');
+  await page.getByRole('button', { name: /demo/i }).first().click();
+  const timetable = page.getByRole('navigation').getByRole('link', { name: polish.TIMETABLE.TIMETABLE });
+  await timetable.click();
+  await expect(page.getByText('poniedziałek')).toBeVisible();
+  await page.locator('[aria-controls=user-menu]').click();
+  await expect(page.getByRole('combobox').getByRole('option')).toHaveCount(supportedLanguages.length);
 });

@@ -76,6 +76,11 @@ export function languageTag(code: string): string {
   return LANGUAGE_TAGS[code] ?? code;
 }
 
+/** For all that the browser writes itself, with the digits and the calendar of the rest of the client. */
+export function writingTag(code: string): string {
+  return `${languageTag(code)}-u-ca-gregory-nu-latn`;
+}
+
 /** The one place where the page gets its language and its writing direction. */
 export function applyDocumentLanguage(code: string): void {
   document.documentElement.lang = languageTag(code);

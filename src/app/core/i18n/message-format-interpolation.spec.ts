@@ -35,4 +35,7 @@ it('takes plural forms from the language, also from those with codes of our own'
   expect([1, 3, 5].map((N) => interpolation.text(message, { N }))).toEqual(['plik', 'pliki', 'plików']);
   interpolation.setLocale('pb');
   expect(interpolation.text('{N, plural, one {um} other {mais}}', { N: 2 })).toBe('mais');
+  // The same digits as in dates and marks.
+  interpolation.setLocale('fa');
+  expect(interpolation.text('{N, plural, one {# پیام} other {# پیام}}', { N: 23 })).toBe('23 پیام');
 });

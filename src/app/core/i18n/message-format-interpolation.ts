@@ -1,6 +1,6 @@
 import { escapeHtml } from '../utilities/escape-html';
 import type { IntlMessageFormat } from 'intl-messageformat';
-import { languageTag } from './languages';
+import { writingTag } from './languages';
 
 export type MessageParams = Record<string, unknown>;
 type TagFunction = (chunks: unknown[]) => unknown;
@@ -90,7 +90,7 @@ export class MessageFormatInterpolation {
     const key = `imf:${this._locale}::${isRich ? 'R' : 'P'}:${source}`;
     let formatter = this._formatters.get(key);
     if (!formatter) {
-      formatter = new Formatter!(source, languageTag(this._locale), undefined, { ignoreTag: !isRich });
+      formatter = new Formatter!(source, writingTag(this._locale), undefined, { ignoreTag: !isRich });
       this._formatters.set(key, formatter);
     }
     return formatter;

@@ -1,4 +1,6 @@
 import dayjs from 'dayjs';
+import { setDateWriter } from './dates';
+import { dateWriterOf } from './written-dates';
 
 type DateLanguage = { default: ILocale };
 
@@ -51,8 +53,9 @@ const files: Record<string, () => Promise<DateLanguage>> = {
   zt: () => import('dayjs/locale/zh-tw'),
 };
 
-/** Writes months and days in this language from now on; they stay English where that can't be had. */
+/** Writes dates in this language from now on; names stay English where they can't be had. */
 export async function useDateLanguage(code: string): Promise<void> {
+  setDateWriter(dateWriterOf(code));
   const language = await files[code]?.().catch(() => null);
   if (language) dayjs.locale(language.default);
 }

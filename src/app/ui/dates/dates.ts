@@ -8,6 +8,23 @@ dayjs.extend(customParseFormat);
 
 export { dayjs };
 
+type DateWriter = (date: Dayjs, pattern: string) => string;
+
+let writer: DateWriter = (date, pattern) => date.format(pattern);
+
+/** Another language than English brings its own. */
+export function setDateWriter(own: DateWriter): void {
+  writer = own;
+}
+
+/**
+ * Writes a date for the screen in the library's pattern. Where it holds words, such as "dddd, D MMMM" or "h:mm a",
+ * other languages keep what it shows, in their own order and by their own clock.
+ */
+export function writeDate(date: Dayjs, pattern: LibraryPattern): string {
+  return writer(date, pattern);
+}
+
 const TIME_ALONE = /^\d{1,2}:\d\d/;
 
 /** How days are written, by the way they begin. */
@@ -42,7 +59,7 @@ export function readAnyDate(value: ConfigType): Dayjs | null {
 export function formatDate(value: ConfigType, pattern: TemplatePattern): string {
   const isTime = typeof value === 'string' && TIME_ALONE.test(value) && !/[yMdE]/.test(pattern);
   const date = isTime ? readAnyDate(`2000-01-01 ${value}`) : readAnyDate(value);
-  return date?.format(libraryPattern(pattern)) ?? '';
+  return date ? writer(date, libraryPattern(pattern)) : '';
 }
 
 /** A table of dates is read cell by cell, so this goes past the library's patterns, which are slow. */

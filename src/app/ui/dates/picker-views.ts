@@ -1,6 +1,6 @@
 import { Dayjs } from 'dayjs';
 import { LibraryPattern } from './date-formats';
-import { dayjs, readAnyDate, readDate } from './dates';
+import { dayjs, readAnyDate, readDate, writeDate } from './dates';
 
 /** What a page of the picker covers, from the broadest to the finest; the page of a month holds its days. */
 export type PickerView = 'decade' | 'year' | 'month' | 'day' | 'hour' | 'minute';
@@ -30,8 +30,8 @@ interface Page {
   step: [count: number, unit: PickerUnit];
   columns: number;
   title: (at: Dayjs) => string;
-  label: string;
-  name: string;
+  label: LibraryPattern;
+  name: LibraryPattern;
   cells: (at: Dayjs, minutesStep: number) => Dayjs[];
 }
 
@@ -61,7 +61,7 @@ export const pages: Record<Exclude<PickerView, 'minute'>, Page> = {
     unit: 'day',
     step: [1, 'month'],
     columns: 7,
-    title: (at) => at.format('MMMM YYYY'),
+    title: (at) => writeDate(at, 'MMMM YYYY'),
     label: 'D',
     name: 'dddd, D MMMM YYYY',
     cells: (at) => monthGrid(at),
@@ -70,16 +70,16 @@ export const pages: Record<Exclude<PickerView, 'minute'>, Page> = {
     unit: 'hour',
     step: [1, 'day'],
     columns: 4,
-    title: (at) => at.format('ddd D MMMM'),
-    label: 'HH:00',
-    name: 'HH:00',
+    title: (at) => writeDate(at, 'ddd D MMMM'),
+    label: 'HH:mm',
+    name: 'HH:mm',
     cells: (at) => numbers(24).map((hour) => at.hour(hour).minute(0)),
   },
   hour: {
     unit: 'minute',
     step: [1, 'hour'],
     columns: 4,
-    title: (at) => at.format('ddd D MMMM, HH:00'),
+    title: (at) => writeDate(at.minute(0), 'ddd D MMMM, HH:mm'),
     label: 'HH:mm',
     name: 'HH:mm',
     cells: (at, minutesStep) => numbers(Math.ceil(60 / minutesStep)).map((index) => at.minute(index * minutesStep)),
@@ -132,8 +132,8 @@ export function cellsOf(
   const now = dayjs();
   return cells(at, minutesStep).map((date) => ({
     date,
-    label: date.format(label),
-    name: date.format(name),
+    label: writeDate(date, label),
+    name: writeDate(date, name),
     isChosen: !!chosen && date.isSame(chosen, unit),
     isNow: date.isSame(now, unit),
     isOutside: page === 'decade' ? startOfDecade(date) !== startOfDecade(at) : !date.isSame(at, step[1]),
