@@ -1,10 +1,10 @@
+import { byAlphabet } from '../../core/i18n/alphabet';
 import { LibraryPattern, formats } from '../dates/date-formats';
 import { readDate } from '../dates/dates';
 
 /** Gets the two values wrapped, each as `value`. */
 export type Comparator = (a: { value: any }, b: { value: any }) => number;
 
-const collator = new Intl.Collator(undefined, { numeric: true, sensitivity: 'base' });
 /** How many read dates a comparator remembers: reading one takes far longer than comparing two. */
 const KNOWN_DATES = 10_000;
 
@@ -14,7 +14,7 @@ const plainOrder = <T>(a: T, b: T) => Number(a > b) - Number(a < b);
 /** Words by the alphabet, numbers by size, what is missing at the end. */
 export const naturalOrder: Comparator = ({ value: a }, { value: b }) => {
   if (isMissing(a) || isMissing(b)) return Number(isMissing(a)) - Number(isMissing(b));
-  return typeof a === 'string' || typeof b === 'string' ? collator.compare(String(a), String(b)) : plainOrder(a, b);
+  return typeof a === 'string' || typeof b === 'string' ? byAlphabet(String(a), String(b)) : plainOrder(a, b);
 };
 
 /** Letter by letter without regard to case, what is missing first. */
