@@ -1,20 +1,14 @@
+import { supportedLanguages } from '../../src/app/core/i18n/languages.ts';
 import type { LoginContext } from '../../src/app/core/session/login-context.ts';
 import { childrenOf, demoAccounts, personOf, type Account } from '../accounts.ts';
 import { classIdsOf, photoOf, type Learner, type School } from '../school.ts';
 import type { Area } from './answer.ts';
 import { capabilitiesOf } from './capabilities.ts';
 import { joinParts } from './join.ts';
-import { learnerMenu, personalMenu } from './menus.ts';
+import { learnerMenu, personalMenu, subMenu } from './menus.ts';
 import { reportsOf } from './report-rights.ts';
 
 const MEGABYTE = 1024 * 1024;
-
-const languages = [
-  { code: 'en', name: 'English', native: 'English' },
-  { code: 'fr', name: 'French', native: 'Français' },
-  { code: 'pl', name: 'Polish', native: 'Polski' },
-  { code: 'ur', name: 'Urdu', native: 'اردو' },
-];
 
 /** Who is signed in, what they may see and do, and the school's lists and settings, with what the areas add. */
 export const account = (areas: Area[]): Area => ({
@@ -73,10 +67,10 @@ function loginContext(account: Account, school: School): LoginContext {
     admin_login: account.rights === 'all',
     login_method: 'password',
     login_method_change_password: true,
-    user_language: { enabled: languages },
+    user_language: { enabled: [...supportedLanguages] },
     personal_menu: personalMenu(account),
     learner_menu: learnerMenu(account),
-    sub_menu: { label: 'More' },
+    sub_menu: subMenu,
   };
 }
 

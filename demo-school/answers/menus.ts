@@ -117,11 +117,54 @@ const pupilMore: Items = {
   kelmo_studentsnapshotreport: 'Wellbeing',
 };
 
+/** The client's own texts for the items; what it has none for stays English. */
+const textKeys: Items = {
+  account: 'STUDENT_ACCOUNT_DETAILS.ACCOUNT_INFO',
+  achievement: 'ACHIEVEMENT_BEHAVIOUR.ACHIEVEMENT',
+  analytics: 'PAGE_TITLE.ANALYTICS',
+  assessment: 'PAGE_TITLE.MY_ASSESSMENT',
+  attendance: 'ATTENDANCE.ATTENDANCE',
+  attendance_absencemanagement: 'ABSENCE_MANAGEMENT.ABSENCES',
+  attendance_absencereporting: 'ABSENCE_MANAGEMENT.ABSENCE_REPORT',
+  behaviour: 'ACHIEVEMENT_BEHAVIOUR.BEHAVIOUR',
+  behaviour_detentionmanagement: 'DETENTION.DETENTIONS',
+  calendar: 'CALENDAR.CALENDAR',
+  catering: 'CATERING.CATERING',
+  childprotection: 'CHILD_PROTECTION.CHILD_PROTECTION',
+  clubs: 'CLUB.CLUBS',
+  communicator: 'COMMUNICATOR.MESSAGES',
+  contact: 'CONTACT.CONTACTS',
+  datacollection: 'DATA_COLLECTION.DATA_COLLECTION',
+  datacollection_manage: 'DATA_COLLECTION.UPDATE_MIS',
+  documents: 'DOCUMENT.DOCUMENTS',
+  documents_message: 'PAGE_TITLE.DOCUMENT_MESSAGING',
+  employeecallout: 'CALLOUT.CALLOUTS',
+  exams: 'EXAM.EXAMS',
+  forms: 'FORM.FORMS',
+  homework: 'HOMEWORK.HOMEWORK',
+  kelmo_studentsnapshotreport: 'WELLBEING.STUDENTS_WELLBEING_REPORT',
+  learners: 'ROLE.LEARNERS',
+  links: 'PAGE_TITLE.MY_LINKS',
+  marksheets: 'MARKSHEET.MARKSHEETS',
+  medical: 'MEDICAL.MEDICAL',
+  medicaltest: 'MEDICAL.MY_MEDICAL_TESTS_INFO',
+  noticeboard: 'NOTICEBOARD.NOTICEBOARD',
+  parentevent: 'PARENTS_EVENING.PARENTS_EVENING',
+  profiles: 'PROFILE.PROFILES',
+  registers: 'REGISTER.REGISTERS',
+  resourcebooking: 'RESOURCE_BOOKING.RESOURCE_BOOKING',
+  seating_viewall: 'SEATING_PLAN.SEATING_PLANS',
+  sen: 'PAGE_TITLE.SPECIAL_NEEDS',
+  timetable: 'TIMETABLE.TIMETABLE',
+};
+
+/** The name of the menu's second half. */
+export const subMenu = { label: 'More', $label: 'EVENT.OTHER' };
+
 function menu(main: Items, more: Items): MenuItem[] {
-  return [
-    ...Object.entries(main).map(([id, name]) => ({ id, name, submenu: false })),
-    ...Object.entries(more).map(([id, name]) => ({ id, name, submenu: true })),
-  ];
+  const itemsOf = (items: Items, submenu: boolean) =>
+    Object.entries(items).map(([id, name]) => ({ id, name, $name: textKeys[id], submenu }));
+  return [...itemsOf(main, false), ...itemsOf(more, true)];
 }
 
 /** The user's own menu. */

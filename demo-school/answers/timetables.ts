@@ -40,6 +40,7 @@ function weekOf(monday: Date, person: Employee | Learner, school: School) {
     const date = addDays(monday, index);
     return {
       name,
+      $name: dateText(date),
       date: dateText(date),
       is_current: dateText(date) === dateText(school.now()),
       periods: school.periods.map(({ id, name, start, end }) => ({

@@ -6,6 +6,7 @@ import { provisioningAnswers } from '../answers/school-lookup.ts';
 import type { School } from '../school.ts';
 import { envelopeFault, headerFault, provisioningFault, type Envelope } from './envelope.ts';
 import { inMood, type Mood } from './moods.ts';
+import { inWords } from './words.ts';
 
 export interface Reply {
   status: number;
@@ -19,7 +20,10 @@ export function answerCall(envelope: Envelope, request: IncomingMessage, school:
     return faulty(fault);
   }
   const { method, params } = envelope;
-  const told = (result: object) => (mood ? inMood(mood, result, areaOf[method].alwaysSent) : result);
+  const told = (result: object) => {
+    const said = inWords(result, String(request.headers['x-user-language']));
+    return mood ? inMood(mood, said, areaOf[method].alwaysSent) : said;
+  };
   if (Object.hasOwn(openAnswers, method)) {
     return answered(method, () => told(openAnswers[method](params, school)));
   }

@@ -4,6 +4,7 @@ import { NotificationService } from '../../ui/notifications/notification-service
 import { DOMElementsService } from '../constants';
 import { OVERTAKEN, markTold } from '../faults/faults';
 import { LanguageService } from '../i18n/language-service';
+import { fallbackLanguage } from '../i18n/languages';
 import { DemoModeService } from '../session/demo-mode-service';
 import { Resettable, RestoreService } from '../session/restore-service';
 import { readRaw } from '../store/browser-storage';
@@ -151,7 +152,7 @@ export class RequestService implements Resettable {
     if (hasPreloader) this.addPreloader();
     let reply: RpcReply;
     try {
-      reply = await request.getData(methodKey, all, this._demoModeService.isDemoMode);
+      reply = await this._send(request, methodKey, all);
     } catch (failure) {
       // What the server or the network did comes as a plain record; an `Error` is a fault of the client's own.
       if (failure instanceof Error) throw failure;
@@ -161,6 +162,15 @@ export class RequestService implements Resettable {
     }
     if (isOvertaken()) throw OVERTAKEN;
     return reply;
+  }
+
+  private async _send(request: BaseRequest, methodKey: string, params: RequestParams): Promise<RpcReply> {
+    const { isDemoMode } = this._demoModeService;
+    const reply = await request.getData(methodKey, params, isDemoMode);
+    const language = this._languageService.getCurrentLanguage();
+    if (!isDemoMode || language === fallbackLanguage.code) return reply;
+    const { inLanguage } = await import('./demo-words');
+    return inLanguage(reply, language, (key) => this._languageService.translate(key));
   }
 
   /**
