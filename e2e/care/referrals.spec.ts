@@ -58,6 +58,16 @@ test('Back asks before a half-written referral is lost @phone', async ({ page })
   await button(question, 'Yes').click();
   await expect(details).toBeHidden();
   await expect(page).toHaveURL(/childprotection/);
+
+  // The Back that was called off doesn't hide the next one.
+  await page.keyboard.press('Escape');
+  await expect(page.getByRole('dialog')).toHaveCount(0);
+  await page.goto(`${OWN}?page=referrals`);
+  await button(page, 'New referral').click();
+  await firstLearner(page).click();
+  await details.fill('Very quiet again');
+  await page.goBack();
+  await expect(question).toBeVisible();
 });
 
 test('a referral written without a connection is saved once there is one', async ({ page, school, expectError }) => {

@@ -23,8 +23,8 @@ import { UserService } from '../session/user-service';
 
 /** What every move between pages passes: who may enter, the page's title and classes, and the menu of a new person. */
 export function installTransitionHooks(): void {
-  const { globals, stateService, transitionService, urlService } = inject(UIRouter);
-  const isBack = trackHistory(inject(UIRouter));
+  const { globals, stateService, transitionService } = inject(UIRouter);
+  const historyPlace = trackHistory(inject(UIRouter));
   const authService = inject(AuthService);
   const blockedTransitionService = inject(BlockedTransitionService);
   const configService = inject(ConfigService);
@@ -89,7 +89,7 @@ export function installTransitionHooks(): void {
   /** The browser's Back closes the uppermost dialog first, as on a phone. */
   function closesDialog(): boolean {
     const { top } = modalDefaultService;
-    if (!top || top.params?.staysOver || !isBack()) return false;
+    if (!top || top.params?.staysOver || !historyPlace.isBack()) return false;
     modalDefaultService.handleOf(top).turnDown();
     return true;
   }
@@ -112,9 +112,8 @@ export function installTransitionHooks(): void {
   const mayMove = (transition: Transition) => {
     const isFromUrl = transition.options().source === 'url';
     if ((isFromUrl && closesDialog()) || isHeld(transition)) {
-      // After Back the page gets its entry in the history again, so that the one before it is not overwritten.
       const address = isFromUrl && globals.$current.url?.format(globals.params);
-      if (address) urlService.url(address, false);
+      if (address) historyPlace.enterAgain(address);
       return false;
     }
     if (isPublic(dataOf(transition))) return true;

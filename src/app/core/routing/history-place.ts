@@ -1,16 +1,23 @@
 import { UIRouter } from '@uirouter/core';
 
-/**
- * Numbers the pages' entries in the browser's history. Gives the function that tells, before a move begins, whether it is
- * the browser's Back: an address that was typed or tapped has no number yet.
- */
-export function trackHistory({ transitionService }: UIRouter): () => boolean {
+/** Numbers the pages' entries in the browser's history, so that a move is known as the browser's Back before it begins. */
+export function trackHistory({ transitionService, urlService }: UIRouter) {
   const placeOf = (state: unknown) => (state as { place?: number } | null)?.place;
   let current = placeOf(history.state) ?? 0;
-  transitionService.onSuccess({}, () => {
+  const enter = () => {
     const place = placeOf(history.state);
     current = place ?? current + 1;
     if (place === undefined) history.replaceState({ ...history.state, place: current }, '');
-  });
-  return () => (placeOf(history.state) ?? Infinity) < current;
+  };
+  transitionService.onSuccess({}, enter);
+  return {
+    /** An address that was typed or tapped has no number yet. */
+    isBack: () => (placeOf(history.state) ?? Infinity) < current,
+    /** After a move that was stopped, the page gets an entry anew: the one that the browser is at now stays as it is. */
+    enterAgain: (address: string) => {
+      enter();
+      urlService.url(address, false);
+      enter();
+    },
+  };
 }
