@@ -249,6 +249,22 @@ test('a child’s record is corrected by keyboard alone, and a week of meals mus
   expect(change).toHaveProperty('family_contacts.0.priority', 2);
 });
 
+test('a new contact of whom only the number was entered is not dropped unasked', async ({ page, school }) => {
+  await arrive(page, 'parent', UPDATE);
+  await choosePerson(page, familyOf(school).children[0]);
+  await button(page, 'Add contact details').click();
+  await page.getByRole('radio', { name: 'Someone else' }).check();
+  await button(page, 'Next').click();
+  const form = dialog(page, 'New contact');
+  await form.getByRole('button', { name: 'Add new: Phone numbers' }).click();
+  await dialog(page, 'Add contact details').getByRole('textbox').fill('07700 900999');
+  await page.keyboard.press('Enter');
+  await expect(form).toContainText('07700 900999');
+  await page.keyboard.press('Escape');
+  await button(page, 'No').click();
+  await expect(form).toContainText('07700 900999');
+});
+
 test('Back closes a dialog of the form before it leaves the page', async ({ page }) => {
   await arrive(page, 'parent');
   await page.goto(UPDATE);

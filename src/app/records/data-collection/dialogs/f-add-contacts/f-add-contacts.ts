@@ -76,6 +76,10 @@ export class FAddContacts {
     telephones: { data: [] },
   };
 
+  constructor() {
+    this._modalHandle.holdsMore = () => [this.addresses, ...Object.values(this.lists)].some(({ data }) => data?.length);
+  }
+
   protected addAddress(): void {
     this._dialogs.showAddAddressModal(this.lookups(), this.addresses, 'contact', (address) =>
       addFieldItem(this.addresses, address),
