@@ -140,6 +140,21 @@ test('a double tap on Save shows the summary, and sends nothing that was not see
   await expect(page.getByText('Register saved')).toBeVisible();
 });
 
+test('both ways back lead from the summary to the marks, and then ask @phone-only', async ({ page }) => {
+  await lesson(page, '9X/Sc, Period 1').click();
+  await field(page, 0).fill('l');
+  const ways = [() => page.goBack(), () => page.locator('s-header').getByRole('button', { name: 'Back' }).click()];
+  for (const goBack of ways) {
+    await toSummary(page).click();
+    await expect(summary(page)).toBeVisible();
+    await goBack();
+    await expect(field(page, 0)).toHaveValue('L');
+    await expect(page.getByRole('dialog')).toHaveCount(0);
+    await goBack();
+    await dialog(page, 'Unsaved').getByRole('button', { name: 'No' }).click();
+  }
+});
+
 test('a register that is saved after the way back to the list is no longer overdue there', async ({ page, school }) => {
   await lesson(page, '9X/Sc, Period 1').click();
   await toSummary(page).click();
@@ -305,6 +320,18 @@ test('a register that was given up and fails late does not close the one being t
   // The way home would begin after the menu's 400 ms.
   await page.waitForTimeout(1000);
   await expect(field(page, 0)).toHaveValue('L');
+});
+
+test('the footer leads from another register to the one that is on now', async ({ page }) => {
+  await lesson(page, '9X/Sc, Period 1').click();
+  await expect(field(page, 0)).toBeFocused();
+  const card = page.locator('pr-register').getByRole('button');
+  await card.click();
+  await expect(page.getByRole('heading', { name: '10X/Sc, Period 3' })).toBeVisible();
+  await field(page, 0).fill('l');
+  await card.click();
+  await expect(field(page, 0)).toHaveValue('L');
+  await expect(page.getByRole('dialog')).toHaveCount(0);
 });
 
 test('the list tells which register is on now and which is linked; one that names no period says why it rests', async ({

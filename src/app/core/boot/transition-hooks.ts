@@ -8,6 +8,7 @@ import { NotificationService } from '../../ui/notifications/notification-service
 import { OVERTAKEN, isTold, reportFault } from '../faults/faults';
 import { loadMessageFormat } from '../i18n/message-format-interpolation';
 import { LanguageService } from '../i18n/language-service';
+import { BackSteps } from '../routing/back-steps';
 import { trackHistory } from '../routing/history-place';
 import { PageData } from '../routing/page-state';
 import { PageStates } from '../routing/page-states';
@@ -26,6 +27,7 @@ export function installTransitionHooks(): void {
   const { globals, stateService, transitionService } = inject(UIRouter);
   const historyPlace = trackHistory(inject(UIRouter));
   const authService = inject(AuthService);
+  const backSteps = inject(BackSteps);
   const blockedTransitionService = inject(BlockedTransitionService);
   const configService = inject(ConfigService);
   const languageService = inject(LanguageService);
@@ -86,10 +88,11 @@ export function installTransitionHooks(): void {
       });
   }
 
-  /** The browser's Back closes the uppermost dialog first, as on a phone. */
-  function closesDialog(): boolean {
+  /** The browser's Back closes the uppermost dialog first, as on a phone, and then what covers the page. */
+  function staysOnPage(): boolean {
+    if (!historyPlace.isBack()) return false;
     const { top } = modalDefaultService;
-    if (!top || top.params?.staysOver || !historyPlace.isBack()) return false;
+    if (!top || top.params?.staysOver) return backSteps.take();
     modalDefaultService.handleOf(top).turnDown();
     return true;
   }
@@ -111,7 +114,7 @@ export function installTransitionHooks(): void {
 
   const mayMove = (transition: Transition) => {
     const isFromUrl = transition.options().source === 'url';
-    if ((isFromUrl && closesDialog()) || isHeld(transition)) {
+    if ((isFromUrl && staysOnPage()) || isHeld(transition)) {
       const address = isFromUrl && globals.$current.url?.format(globals.params);
       if (address) historyPlace.enterAgain(address);
       return false;

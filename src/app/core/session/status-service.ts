@@ -3,6 +3,7 @@ import { ModalDefaultService } from '../../ui/modals/modal-default-service';
 import { reportFault } from '../faults/faults';
 import { RequestService } from '../request/request-service';
 import { injectLazy } from '../utilities/inject-lazy';
+import { sameId } from '../utilities/same-id';
 import { BlockedTransitionService } from './blocked-transition-service';
 import { LogoutService } from './logout-service';
 import { Resettable, RestoreService } from './restore-service';
@@ -51,6 +52,11 @@ export class StatusService implements Resettable {
 
   initValues(): void {
     this.status = null;
+  }
+
+  /** It is the register of the lesson that the signed-in person is teaching. */
+  isRegisterNow(id: string | number | undefined): boolean {
+    return sameId(id, this.status?.lessons?.current?.register_id);
   }
 
   /** Sends one report; the seconds are those since the client went out of view. */

@@ -3,7 +3,6 @@ import { StateService, UIRouterGlobals } from '@uirouter/angular';
 import { Action } from '../../../core/flow/action';
 import { I18nPipe } from '../../../core/i18n/i18n-pipe';
 import { StatusService } from '../../../core/session/status-service';
-import { sameId } from '../../../core/utilities/same-id';
 import { SvgUse } from '../../../ui/icons/svg-use/svg-use';
 import { RecordId, RegisterListEntry } from '../../services/registers-records';
 import { RegistersService } from '../../services/registers-service';
@@ -31,7 +30,7 @@ export class LLessons {
 
   /** The lesson that the footer names. */
   protected isNow({ id }: RegisterListEntry): boolean {
-    return sameId(id, this._statusService.status?.lessons?.current?.register_id);
+    return this._statusService.isRegisterNow(id);
   }
 
   protected async openRegister(id: RecordId): Promise<void> {

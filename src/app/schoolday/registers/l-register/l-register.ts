@@ -4,7 +4,10 @@ import { AnchorUISref, UIRouterGlobals, UISref } from '@uirouter/angular';
 import { Action } from '../../../core/flow/action';
 import { I18nPipe } from '../../../core/i18n/i18n-pipe';
 import { LanguageService } from '../../../core/i18n/language-service';
+import { stepBackFirst } from '../../../core/routing/back-steps';
 import { holdWhile } from '../../../core/session/blocked-transition-service';
+import { StatusService } from '../../../core/session/status-service';
+import { UserService } from '../../../core/session/user-service';
 import { StudentsService } from '../../../people/services/students-service';
 import { PrTeacherService } from '../../../screens/services/pr-teacher-service';
 import { InputSwitch } from '../../../screens/shared/teacher-selector/input-switch';
@@ -63,10 +66,13 @@ export class LRegister {
   protected readonly registersService = inject(RegistersService);
   protected readonly selection = inject(RegisterSelection);
   protected readonly photos = registerPhotos(inject(StudentsService));
-  protected readonly teacher = inject(PrTeacherService).currentTeacher;
   protected readonly lobbyParams = { date: inject(UIRouterGlobals).params['date'] };
   private readonly _day = shownDay(readAnyDate(this.register?.date || this.lobbyParams.date)?.toDate() ?? new Date());
   protected readonly day = createDayChoice(() => this._day);
+  /** Whose register it is. The one that is on now is one's own, also when the footer led to it from a colleague's. */
+  protected readonly teacher = inject(StatusService).isRegisterNow(this.register?.requestedId)
+    ? inject(UserService).user!.data
+    : inject(PrTeacherService).currentTeacher;
   /** What a dialog loads before it opens. */
   protected readonly dialogLoad = new Action();
 
@@ -83,6 +89,11 @@ export class LRegister {
 
   constructor() {
     holdWhile(() => this.registersService.entries.isChanged);
+    stepBackFirst(() => {
+      const isCovered = this.isSummaryView && this.deviceService.isMobileScreen();
+      this.isSummaryView = false;
+      return isCovered;
+    });
     this._drawOn();
   }
 

@@ -4,6 +4,7 @@ import { StateService, UIRouterGlobals } from '@uirouter/angular';
 import { deviceMarginConstants } from '../../../core/constants';
 import { AppEvents } from '../../../core/events/app-events';
 import { I18nPipe } from '../../../core/i18n/i18n-pipe';
+import { BackSteps } from '../../../core/routing/back-steps';
 import { HeaderPerson, UserSwitch } from '../../../core/routing/page-header';
 import { PageData } from '../../../core/routing/page-state';
 import { PageTitle } from '../../../core/routing/page-title';
@@ -40,6 +41,7 @@ export class SHeader {
   private readonly _stateService = inject(StateService);
   private readonly _routeClassService = inject(RouteClassService);
   private readonly _appEvents = inject(AppEvents);
+  private readonly _backSteps = inject(BackSteps);
   private readonly _blockedTransitionService = inject(BlockedTransitionService);
   private readonly _configService = inject(ConfigService);
   private readonly _modalDefaultService = inject(ModalDefaultService);
@@ -166,6 +168,7 @@ export class SHeader {
   }
 
   protected moveToState(): void {
+    if (this._backSteps.take()) return;
     const { state, params, go } = this.pageHeader.wayBack(this.user.activeStudent?.id);
     this._leave(() => this.pageHeader.run(go ?? (() => this._stateService.go(state, params))));
   }
