@@ -170,7 +170,7 @@ test('an edited homework keeps a subject that the school has given up @phone', a
   expect(sent(school, 'Update')).toMatchObject([{ subject: subject_id }]);
 });
 
-test('homework that is planned is not due before it is out, and moving the day keeps its time', async ({
+test('homework that is planned is not due before it is out, and moving the day keeps its time @phone', async ({
   page,
   school,
 }) => {

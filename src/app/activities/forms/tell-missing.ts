@@ -1,4 +1,5 @@
 import { ElementRef, Injector, afterNextRender, inject } from '@angular/core';
+import { leadTo } from '../../ui/forms/is-form-complete';
 import { NotificationService } from '../../ui/notifications/notification-service';
 
 /** For a form that is not complete: says so, and leads to the first field that the component then marks. */
@@ -6,11 +7,7 @@ export function injectTellMissing(): () => void {
   const element = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
   const injector = inject(Injector);
   const notificationService = inject(NotificationService);
-  const showFirst = () => {
-    const first = element.querySelector<HTMLElement>('[aria-invalid="true"]');
-    first?.focus({ preventScroll: true });
-    first?.scrollIntoView({ block: 'center' });
-  };
+  const showFirst = () => leadTo(element.querySelector<HTMLElement>('[aria-invalid="true"]'));
   return () => {
     void notificationService.showErrorNotification({ text: 'FORM_FIELD.FILL_REQUIRED_FIELDS' });
     afterNextRender(showFirst, { injector });

@@ -13,7 +13,7 @@ import { HeldDocument } from '../../ui/files/held-document';
 import { Upload } from '../../ui/files/upload';
 import { BInputContainer } from '../../ui/forms/b-input-container/b-input-container';
 import { Busy } from '../../ui/forms/busy';
-import { isFormComplete } from '../../ui/forms/is-form-complete';
+import { isFormComplete, leadTo } from '../../ui/forms/is-form-complete';
 import { WithFloatLabel } from '../../ui/forms/with-float-label';
 import { CancelDialog } from '../../ui/modals/cancel-dialog';
 import { FRichText } from '../../ui/rich-text/f-rich-text/f-rich-text';
@@ -100,7 +100,7 @@ export class FAddHomework implements OnInit {
   protected submit(form: HTMLFormElement, title: HTMLInputElement, duration: HTMLInputElement): void {
     title.value = title.value.trim();
     if (!isFormComplete(form)) return;
-    if (this.releaseError) return form.querySelector<HTMLElement>('[aria-invalid=true]')?.focus();
+    if (this.releaseError) return leadTo(form.querySelector<HTMLElement>('[aria-invalid=true]'));
     const model = { ...this.model, activity: title.value, duration: duration.valueAsNumber || null };
     void this.saving.run(async () => {
       // A file that is being taken away is not to be sent.

@@ -5,6 +5,12 @@ export function isFormComplete(form: HTMLFormElement): boolean {
   if (form.checkValidity()) return true;
   const wrong = form.querySelector<HTMLElement>(':is(input, select, textarea):invalid');
   const controls = [...(wrong?.closest('.field')?.querySelectorAll<HTMLElement>(REACHABLE) ?? [])];
-  (controls.find((control) => control.tabIndex >= 0) ?? wrong)?.focus();
+  leadTo(controls.find((control) => control.tabIndex >= 0) ?? wrong);
   return false;
+}
+
+/** Gives a control the focus, in the middle: there no bar, foot or message hides what its field says. */
+export function leadTo(control?: HTMLElement | null): void {
+  control?.focus({ preventScroll: true });
+  control?.scrollIntoView?.({ block: 'center' });
 }

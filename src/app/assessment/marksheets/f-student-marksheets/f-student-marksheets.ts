@@ -5,6 +5,7 @@ import { ConfigService } from '../../../core/session/config-service';
 import { DemoModeService } from '../../../core/session/demo-mode-service';
 import { AttachmentsService } from '../../../ui/files/attachments-service';
 import { Busy } from '../../../ui/forms/busy';
+import { leadTo } from '../../../ui/forms/is-form-complete';
 import { NotificationService } from '../../../ui/notifications/notification-service';
 import { MarksheetService } from '../marksheet-service';
 
@@ -51,9 +52,7 @@ export class FStudentMarksheets {
     if (field || learner) {
       const text = 'ERROR_NOTIFICATION.INVALID_VALUES';
       void this._notificationService.showErrorNotification({ text, title: learner?.fullName });
-      field?.focus();
-      // Clear of the message.
-      field?.scrollIntoView({ block: 'center' });
+      leadTo(field);
     } else if (!service.isCanSendData && service.is_completed === !!service.marksheetData!.is_complete) {
       void this._notificationService.showSuccessNotification({ text: 'SUCCESS_NOTIFICATION.SUCCESS' });
     } else {
