@@ -75,6 +75,9 @@ test('each filter narrows the list, and a refused search leaves it as it was @ph
   await expect(page.getByText('This could not be loaded')).toBeVisible();
   await page.getByRole('button', { name: 'Refresh' }).click();
   await expect(results(page).first()).toContainText('8B');
+  if (isMobile) await page.getByRole('button', { name: 'More filters' }).click();
+  else await page.setViewportSize({ width: 768, height: 1024 });
+  await expect(page.getByRole('button', { name: 'More filters In use' })).toBeVisible();
 });
 
 test('the list grows as it is scrolled, and photos come for the rows in view @phone', async ({ page, school }) => {

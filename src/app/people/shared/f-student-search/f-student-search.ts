@@ -137,6 +137,13 @@ export class FStudentSearch implements OnInit, OnDestroy {
     return this._search.asked ?? this._opening;
   }
 
+  /** A field that can be folded away limits the search. */
+  protected get isNarrowed(): boolean {
+    const { filters } = this;
+    const isOtherStatus = filters.status?.id !== this._opening.status?.id;
+    return filters.isPicked || isOtherStatus || Object.keys(searchParams({ ...filters, name: '' }, [])).length > 0;
+  }
+
   /** Phone keyboards add a blank after a word, which stays in the field. */
   protected get typedName(): string {
     const { name } = this.filters;
