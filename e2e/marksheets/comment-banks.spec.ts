@@ -1,7 +1,7 @@
 import { fullName } from '../../demo-school/school.ts';
 import { choose } from '../choose.ts';
 import { arrive, expect, test } from '../journey.ts';
-import { button, chooseArea, sentTo } from './marksheet-page.ts';
+import { button, chooseArea, ownMarksheet, sentTo } from './marksheet-page.ts';
 
 test.use({ contextOptions: { reducedMotion: 'reduce' } });
 
@@ -58,10 +58,16 @@ test('comments, variables and areas are managed, and nothing typed is lost', asy
 test('a colleague’s marksheets open for those who may change the teacher', async ({ page, school }) => {
   const { employees, classes } = school.school;
   const colleague = employees[3];
-  await arrive(page, 'employee', '/#!/marksheets/selections');
+  await arrive(page, 'employee', ownMarksheet(school.school).list);
+  const ownLearners = page.locator('l-marksheets-learners').getByRole('link');
+  await expect(ownLearners.first()).toBeVisible();
+  school.delay('Quorvel.Marksheets', 1000);
   await page.locator('pr-teacher').getByRole('combobox').fill(fullName(employees[4]));
   await page.getByRole('option', { name: fullName(employees[4]) }).click();
-  await expect.poll(() => sentTo(school, 'Quorvel.Marksheets')[1]).toMatchObject({ employee_id: employees[4].id });
+  await expect(page.locator('b-marksheets b-loader')).toBeVisible();
+  await expect(ownLearners.first()).toBeHidden();
+  await expect(page).toHaveURL(/selections$/);
+  expect(sentTo(school, 'Quorvel.Marksheets')).toMatchObject([{ employee_id: employees[4].id }]);
   school.refuse('Quorvel.Employees', 'No staff list.');
   await page.getByRole('link', { name: 'Change teacher' }).click();
   await expect(page.getByText('No staff list.')).toBeVisible();

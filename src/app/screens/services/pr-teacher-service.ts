@@ -8,7 +8,7 @@ import { UserService } from '../../core/session/user-service';
 @Injectable({ providedIn: 'root' })
 export class PrTeacherService implements Resettable {
   private readonly _userService = inject(UserService);
-  /** Runs while a page loads for another teacher; the list before, which is not theirs, gives way to the loader. */
+  /** Runs while a page loads for another teacher. What it shows of the one before gives way to the loader. */
   readonly turning = new Latest();
   data: { currentTeacher: Profile | null } = { currentTeacher: null };
 

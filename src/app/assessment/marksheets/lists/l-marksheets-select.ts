@@ -2,11 +2,9 @@ import { Component, inject, input } from '@angular/core';
 import { StateService } from '@uirouter/angular';
 import { deviceMarginConstants } from '../../../core/constants';
 import { I18nPipe } from '../../../core/i18n/i18n-pipe';
-import { PrTeacherService } from '../../../screens/services/pr-teacher-service';
 import { BInputContainer } from '../../../ui/forms/b-input-container/b-input-container';
 import { WithFloatLabel } from '../../../ui/forms/with-float-label';
 import { SvgUse } from '../../../ui/icons/svg-use/svg-use';
-import { BLoader } from '../../../ui/layout/b-loader/b-loader';
 import { UiEmpty } from '../../../ui/layout/ui-empty/ui-empty';
 import { UiPageContainer } from '../../../ui/layout/ui-page-container/ui-page-container';
 import { WindowWidthService } from '../../../ui/layout/window-width-service';
@@ -16,11 +14,9 @@ import { MarksheetService } from '../marksheet-service';
 /** A teacher's marksheets. One opens as a grid where there are keys and room for it, else as its list of learners. */
 @Component({
   selector: 'l-marksheets-select',
-  imports: [BInputContainer, BLoader, I18nPipe, SvgUse, UiEmpty, UiPageContainer, WithFloatLabel],
+  imports: [BInputContainer, I18nPipe, SvgUse, UiEmpty, UiPageContainer, WithFloatLabel],
   template: `
-    @if (turning.isRunning) {
-      <ui-page-container><b-loader class="_page" /></ui-page-container>
-    } @else if (marksheets().length) {
+    @if (marksheets().length) {
       <ui-page-container>
         <h2 sheetHead>{{ 'MARKSHEET.SELECT_MARKSHEET' | i18n }}</h2>
         <b-input-container sheetHead caption="ACTION_WORD.SEARCH">
@@ -55,8 +51,6 @@ export class LMarksheetsSelect {
   private readonly _marksheetService = inject(MarksheetService);
   private readonly _stateService = inject(StateService);
   private readonly _windowWidthService = inject(WindowWidthService);
-
-  protected readonly turning = inject(PrTeacherService).turning;
 
   readonly marksheets = input.required<Named[]>();
 

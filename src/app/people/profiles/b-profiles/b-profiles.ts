@@ -5,8 +5,11 @@ import { reportFault } from '../../../core/faults/faults';
 import { I18nPipe } from '../../../core/i18n/i18n-pipe';
 import { RouteClassService } from '../../../core/routing/route-class-service';
 import { holdWhile } from '../../../core/session/blocked-transition-service';
+import { PrTeacherService } from '../../../screens/services/pr-teacher-service';
 import { PageFrame } from '../../../screens/shared/page-frame/page-frame';
 import { Busy } from '../../../ui/forms/busy';
+import { BLoader } from '../../../ui/layout/b-loader/b-loader';
+import { UiPageContainer } from '../../../ui/layout/ui-page-container/ui-page-container';
 import { ModalDefaultService } from '../../../ui/modals/modal-default-service';
 import { hasChangedSection } from '../profile-records';
 import { ProfilesService } from '../profiles-service';
@@ -15,12 +18,15 @@ import { SaveEntry } from '../save-entry';
 /** The profiles pages: whose profiles on the left, what there is to choose or write on the right. */
 @Component({
   selector: 'b-profiles',
-  imports: [Busy, I18nPipe, PageFrame, UIRouterModule],
+  imports: [BLoader, Busy, I18nPipe, PageFrame, UIRouterModule, UiPageContainer],
   template: `
     <page-frame>
       <div class="columns">
         <ui-view class="left" name="profilesLeft" />
-        <ui-view name="profilesRight" />
+        @if (turning.isRunning) {
+          <ui-page-container><b-loader class="_page" /></ui-page-container>
+        }
+        <ui-view name="profilesRight" [hidden]="turning.isRunning" />
         @if (isShowEntryBtn) {
           <div class="action-bar sheet">
             <button
@@ -49,6 +55,7 @@ export class BProfiles implements OnDestroy {
   );
 
   protected readonly saveEntry = inject(SaveEntry);
+  protected readonly turning = inject(PrTeacherService).turning;
 
   constructor() {
     // The comments of a group are kept from one learner to the next.

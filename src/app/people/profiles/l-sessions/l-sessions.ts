@@ -1,8 +1,6 @@
 import { Component, inject } from '@angular/core';
 import { UIRouterModule } from '@uirouter/angular';
 import { I18nPipe } from '../../../core/i18n/i18n-pipe';
-import { PrTeacherService } from '../../../screens/services/pr-teacher-service';
-import { BLoader } from '../../../ui/layout/b-loader/b-loader';
 import { UiEmpty } from '../../../ui/layout/ui-empty/ui-empty';
 import { UiPageContainer } from '../../../ui/layout/ui-page-container/ui-page-container';
 import { UiSortButton } from '../../../ui/tables/ui-sort-button/ui-sort-button';
@@ -18,13 +16,12 @@ const COLUMNS = [
 /** The teacher's profile sessions. */
 @Component({
   selector: 'l-sessions',
-  imports: [BLoader, I18nPipe, UIRouterModule, UiEmpty, UiPageContainer, UiSortButton, UiTable],
+  imports: [I18nPipe, UIRouterModule, UiEmpty, UiPageContainer, UiSortButton, UiTable],
   templateUrl: './l-sessions.html',
   styleUrl: '../../shared/link-list.scss',
 })
 export class LSessions {
   protected readonly profilesService = inject(ProfilesService);
-  protected readonly turning = inject(PrTeacherService).turning;
   protected readonly columns = COLUMNS;
   protected readonly rows = useSortableItems(() => this.profilesService.sessions, {
     onSort: (sessions) => (this.profilesService.sessions = sessions),
