@@ -1,7 +1,6 @@
 import { Injectable, inject } from '@angular/core';
 import { UIRouter } from '@uirouter/core';
 import { PHONE_SHELL } from '../shell/phone-shell';
-import { EducationalsService } from '../signin/educationals-service';
 import { LinkAccountService } from '../signin/link-account-service';
 import { LoginService } from '../signin/login-service';
 import { safeLink } from '../utilities/safe-url';
@@ -12,7 +11,6 @@ import { ConfigService } from './config-service';
 @Injectable({ providedIn: 'root' })
 export class LogoutService {
   private readonly _authService = inject(AuthService);
-  private readonly _educationalsService = inject(EducationalsService);
   private readonly _linkAccountService = inject(LinkAccountService);
   private readonly _loginService = inject(LoginService);
   private readonly _configService = inject(ConfigService);
@@ -35,7 +33,6 @@ export class LogoutService {
 
   resetServices(): void {
     this._loginService.leaveSession();
-    this._educationalsService.deselectEducational();
     this._loginService.restoreService();
   }
 

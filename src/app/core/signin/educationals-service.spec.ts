@@ -107,19 +107,20 @@ it('takes a server without details for one of several schools', async () => {
   expect(toast).not.toHaveBeenCalled();
 });
 
+const record = {
+  username: 'ada',
+  serverUrl: server,
+  schoolId: '1',
+  name: 'First',
+  user: { forename: '', surname: '' },
+};
+
 it('drops the details of a school that another choice has overtaken', async () => {
   const service = createService();
   let answer!: (details: object) => void;
   fake.on('Quorvel.SchoolDetails', ({ establishment_id: id }) =>
     id === 1 ? new Promise((resolve) => (answer = resolve)) : { establishment: { id, name: 'Second' } },
   );
-  const record = {
-    username: 'ada',
-    serverUrl: server,
-    schoolId: '1',
-    name: 'First',
-    user: { forename: '', surname: '' },
-  };
   const first = service.selectEducational(record);
   await vi.waitUntil(() => answer);
   await service.selectEducational({ ...record, schoolId: '2', name: 'Second' });
@@ -127,6 +128,35 @@ it('drops the details of a school that another choice has overtaken', async () =
   expect(await first).toBe(false);
   expect(service.currentEducational?.name).toBe('Second');
   expect(TestBed.inject(ConfigService).schoolEnv?.name).toBe('Second');
+});
+
+it('sends no password to a school whose code is answered after another one was chosen', async () => {
+  const service = createService({ onPhone: true });
+  let answer!: (found: object) => void;
+  fake.on('School.FromCode', () => new Promise((resolve) => (answer = resolve)));
+  const byCode = service.initSchoolByCode('ABC');
+  await vi.waitUntil(() => answer);
+  await service.selectEducational(record);
+  answer({ school: { server: 'https://late.quorvel.example/api/', school_id: 12 } });
+  expect(await byCode).toBeUndefined();
+  expect(TestBed.inject(RequestService).APIUrl).toBe(server);
+});
+
+it("goes back to the page's own school when a saved one is given up, answered or not", async () => {
+  const service = createService();
+  const own = 'https://own.quorvel.example/api/';
+  const requestService = TestBed.inject(RequestService);
+  const configService = TestBed.inject(ConfigService);
+  requestService.setUrlForMainApi(own);
+  configService.schoolEnv = { id: 3, name: 'Own' };
+  for (const isAnswered of [true, false]) {
+    const chosen = service.selectEducational(record);
+    if (isAnswered) await chosen;
+    expect(requestService.APIUrl).toBe(server);
+    service.deselectEducational();
+    await chosen;
+    expect([requestService.APIUrl, configService.schoolEnv?.name]).toEqual([own, 'Own']);
+  }
 });
 
 describe('saved schools', () => {

@@ -59,6 +59,8 @@ export class EducationalsService {
   private readonly _rememberedPasswords = inject(RememberedPasswords);
   private readonly _storage = inject(StorageService);
   private readonly _lookup = new Latest();
+  /** Where the sign-in pages led before a saved school was chosen. */
+  private _before: { server: string; schoolEnv: SchoolEnv | null } | null = null;
 
   educationals = this.getEducationals();
   /** The saved school that is being signed in to. */
@@ -96,16 +98,18 @@ export class EducationalsService {
     throw markTold(new Error('Refused the address of a school server'));
   }
 
-  /** Gives nothing when the user goes on to the school's own page, or, with a message, when the school is silent. */
+  /**
+   * Gives nothing when the user goes on to the school's own page or chooses another school meanwhile, or, with a message,
+   * when the school is silent.
+   */
   async initSchoolByCode(code: string): Promise<SchoolLookup | undefined> {
-    const schoolResponse = await this.fetchSchoolByCode(code);
+    let schoolResponse: SchoolCodeResult | undefined;
+    await this._lookup.run(
+      (isWanted) => this._findServer(code, isWanted),
+      (found) => (schoolResponse = found),
+    );
+    if (!schoolResponse) return undefined;
     const { server, school_id } = schoolResponse.school;
-    const origin = this.checkServer(server);
-    const isOurs = this._configService.isPhoneShellEnv || isWithinDomain(origin, buildSettings.productDomain);
-    if (!isOurs && (await this._wantsOwnPage(origin))) {
-      location.assign(`${origin}/#!/login?code=${encodeURIComponent(code)}`);
-      return undefined;
-    }
     this._requestService.setUrlForMainApi(server, 'API URL from school code in login/reset');
     const { isLatest, detailsResponse } = await this._loadDetails({ establishment_id: wholeNumber(school_id) });
     if (isLatest && !detailsResponse) {
@@ -122,6 +126,7 @@ export class EducationalsService {
 
   /** False when another school was chosen before this one had answered. */
   async selectEducational(record: EducationalRecord): Promise<boolean> {
+    this._before ??= { server: this._requestService.APIUrl, schoolEnv: this._configService.schoolEnv };
     this._requestService.setUrlForMainApi(record.serverUrl, 'API URL of a saved school');
     const { isLatest } = await this._loadDetails(
       record.schoolId == null ? { name: record.name } : { establishment_id: wholeNumber(record.schoolId) },
@@ -130,9 +135,14 @@ export class EducationalsService {
     return isLatest;
   }
 
-  async deselectEducational(): Promise<void> {
+  /** The form then names the school of the page again, and signs in there. */
+  deselectEducational(): void {
     this._lookup.drop();
     this.currentEducational = null;
+    if (!this._before) return;
+    this._requestService.setUrlForMainApi(this._before.server, 'API URL before a saved school was chosen');
+    this._configService.schoolEnv = this._before.schoolEnv;
+    this._before = null;
   }
 
   /** Saves the school when the user wants it remembered, now or by the flag that was set before the sign-in. */
@@ -221,6 +231,15 @@ export class EducationalsService {
       },
     );
     return { isLatest, detailsResponse };
+  }
+
+  private async _findServer(code: string, isWanted: () => boolean): Promise<SchoolCodeResult | undefined> {
+    const found = await this.fetchSchoolByCode(code);
+    const origin = this.checkServer(found.school.server);
+    const isOurs = this._configService.isPhoneShellEnv || isWithinDomain(origin, buildSettings.productDomain);
+    if (isOurs || !isWanted() || !(await this._wantsOwnPage(origin))) return found;
+    location.assign(`${origin}/#!/login?code=${encodeURIComponent(code)}`);
+    return undefined;
   }
 
   /** Asks whether to sign in on the page of a school whose server lies elsewhere. */

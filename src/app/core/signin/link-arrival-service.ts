@@ -62,7 +62,7 @@ export class LinkArrivalService {
       this._requestService.setUrlForMainApi(school.server, 'API URL from account linking');
       const details = await this._educationalsService.getSchoolDetails({ establishment_id: school.school_id });
       // Without its details the school can still be signed in to by its id.
-      if (!details) this._configService.schoolEnv = { id: school.school_id ?? '', name: '' };
+      if (!details && transition.isActive()) this._configService.schoolEnv = { id: school.school_id ?? '', name: '' };
       return undefined;
     } catch (failure) {
       reportFault(failure);

@@ -2,7 +2,7 @@ import { Component } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
 import { provideUIRouter } from '@uirouter/angular';
 import { UIRouter } from '@uirouter/core';
-import { FakeServer } from '../../../testing/fake-server';
+import { FakeServer, json } from '../../../testing/fake-server';
 import { ModalDefaultService } from '../../ui/modals/modal-default-service';
 import { NotificationService } from '../../ui/notifications/notification-service';
 import { useHashBang } from '../routing/hash-bang';
@@ -211,6 +211,24 @@ describe('the address of the login page', () => {
     expect(requestService.APIUrl).toBe(api);
     expect(JSON.stringify(sessionStorage)).not.toContain('once');
   });
+});
+
+it('names no school of a linking that was left while its details were on the way', async () => {
+  let answer!: (reply: Response) => void;
+  server.on('School.FromThirdPartyIdentifier', {
+    school: { server: 'https://other.quorvel.example/api/', school_id: 99 },
+  });
+  server.on('Quorvel.SchoolDetails', ({ establishment_id: id }) =>
+    id === 99 ? new Promise((resolve) => (answer = resolve)) : { establishment: { id: 12, name: 'Larkfield' } },
+  );
+  TestBed.inject(LinkAccountService).keepReference('SQ', 'once');
+  const linking = router.stateService.go('link-account', { issuer: 'SQ' });
+  await vi.waitUntil(() => answer);
+  await router.stateService.go('login');
+  answer(json({ result: { success: false, error: 'Closed' } }));
+  await expect(linking).rejects.toBeDefined();
+  await new Promise((resolve) => setTimeout(resolve));
+  expect(TestBed.inject(ConfigService).schoolEnv?.id).toBe(12);
 });
 
 describe('a linking that was given up', () => {

@@ -151,6 +151,7 @@ export class LoginService implements Resettable {
     this._educationalsService.removeSchoolUrlFromLocalStorage();
     // A saved school that was chosen for this opening has set its own.
     if (this.skipRestoreService || (keepsSchool && !hadSession)) return;
+    this._educationalsService.deselectEducational();
     const server = this._configService.getSchoolServerUrl();
     if (this._requestService.APIUrl !== server) this._configService.schoolEnv = null;
     this._requestService.setUrlForMainApi(server, 'API URL for strangers');
@@ -239,11 +240,10 @@ export class LoginService implements Resettable {
       void this._notificationService.showErrorNotification({});
       throw markTold(new Error('The sign-in gave no token'));
     }
+    this._linkAccountService.forgetReference();
     this._requestService.authtoken = token;
     this._educationalsService.saveSchoolUrlToLocalStorage(schoolUrl);
-    const user = await this._userService.getAccountData();
-    this._linkAccountService.forgetReference();
-    return user;
+    return this._userService.getAccountData();
   }
 
   /** Its replies, should they still come, are not taken. */

@@ -26,7 +26,7 @@ export class SchoolLinkService {
       const school = code
         ? await this._educationalsService.initSchoolByCode(code)
         : await this._educationalsService.getSchoolDetails(schoolId === null ? {} : { establishment_id: schoolId });
-      this._configService.isSchoolNamedByLink = !!school && (!!code || schoolId !== null);
+      if (school) this._configService.isSchoolNamedByLink = !!code || schoolId !== null;
       return true;
     } catch (failure) {
       reportFault(failure);

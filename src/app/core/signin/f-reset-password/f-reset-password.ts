@@ -59,8 +59,8 @@ export class FResetPassword implements AfterViewInit {
   private async _signIn(): Promise<void> {
     const { password, rememberMe } = this.model;
     await this._accountService.resetPassword(this.token(), password);
-    const user = await this._userService.getAccountData();
     this._linkAccountService.forgetReference();
+    const user = await this._userService.getAccountData();
     const server = this._requestService.APIUrl;
     if (rememberMe) {
       const schoolCodeDetails = { school: { server, school_id: user.establishmentId } };
