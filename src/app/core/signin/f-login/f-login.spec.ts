@@ -125,6 +125,8 @@ it('sends one request for two quick taps, and keeps everything after a refusal',
   await Promise.all([submit(), submit()]);
   expect(server.callsOf('Quorvel.Login')).toHaveLength(1);
   expect([field('username')!.value, field('password')!.value]).toEqual(['ada', 'wrong']);
+  expect(form.nativeElement.querySelectorAll('[aria-invalid]')).toHaveLength(2);
+  expect(form.nativeElement.textContent).toContain('Wrong password');
   expect(go).not.toHaveBeenCalled();
 });
 

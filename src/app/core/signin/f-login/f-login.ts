@@ -8,6 +8,7 @@ import { NotificationService } from '../../../ui/notifications/notification-serv
 import { AppEvents } from '../../events/app-events';
 import { Action } from '../../flow/action';
 import { I18nPipe } from '../../i18n/i18n-pipe';
+import { RequestFailure } from '../../request/request-error';
 import { RequestService } from '../../request/request-service';
 import { ConfigService } from '../../session/config-service';
 import { DemoModeService } from '../../session/demo-mode-service';
@@ -52,6 +53,8 @@ export class FLogin implements DoCheck, OnDestroy {
   isSaveSchoolInLocalStorage: boolean;
   /** An attempt has been made with something missing. */
   protected isMissingShown = false;
+  /** Why the school did not take the name and the password, until one of them is changed. */
+  protected refusal: string | null = null;
 
   constructor() {
     // On a phone the school is remembered unless the user says otherwise.
@@ -124,7 +127,8 @@ export class FLogin implements DoCheck, OnDestroy {
 
   async signIn(username: string, password: string): Promise<void> {
     if (this.isLoginBlocked) return this._tellMissing('FORM_FIELD.FILL_FIELDS');
-    await this.signingIn.run(() => this._signInAndSave(username, password), {
+    this.refusal = null;
+    await this.signingIn.run(() => this._signInAndSave(username, password).catch(this._noteRefusal), {
       done: () => this.loginService.goHome(),
     });
   }
@@ -177,11 +181,18 @@ export class FLogin implements DoCheck, OnDestroy {
     await this._educationalsService.saveEducational(details, remember);
   }
 
+  /** Only the school's own answer says anything of the fields. */
+  private readonly _noteRefusal = (failure: Partial<RequestFailure>): never => {
+    if (failure.request && failure.status === undefined) this.refusal = failure.message!;
+    throw failure;
+  };
+
   /** Another saved school, or none, is being signed in to. */
   private async _takeUpEducational(): Promise<void> {
     const educational = (this._educational = this._educationalsService.currentEducational);
     this.user.username = educational?.username ?? '';
     this.user.password = '';
+    this.refusal = null;
     if (!educational) return;
     const password = await this._educationalsService.getRememberedPassword(educational);
     if (password && educational === this._educational && !this.user.password) this.user.password = password;

@@ -19,7 +19,7 @@ let containers = 0;
       <span class="field__help" [id]="_helpId">{{ mistake || help() | i18n }}</span>
     }
   `,
-  host: { class: 'b-input-container field', '[class._wrong]': '!!mistake' },
+  host: { class: 'b-input-container field', '[class._wrong]': 'isWrong() || !!mistake' },
 })
 export class BInputContainer implements AfterViewChecked {
   private readonly _element = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
@@ -33,6 +33,8 @@ export class BInputContainer implements AfterViewChecked {
   /** What is wrong with the value, and what helps to fill it in: translation keys. */
   readonly error = input<string | null>();
   readonly help = input<string | null>();
+  /** Marks the field where another one says what is wrong with both. */
+  readonly isWrong = input(false);
   /** Marks the field as required where its input does not say so itself. */
   readonly isRequired = input(false);
 
@@ -81,7 +83,7 @@ export class BInputContainer implements AfterViewChecked {
     if (!this._input) return;
     if (label && !label.htmlFor) label.htmlFor = this._input.id;
     const { mistake } = this;
-    setAttribute(this._input, 'aria-invalid', mistake ? 'true' : null);
+    setAttribute(this._input, 'aria-invalid', mistake || this.isWrong() ? 'true' : null);
     if (this.isRequired()) setAttribute(this._input, 'aria-required', 'true');
     setAttribute(this._input, 'aria-describedby', mistake || this.help() ? this._helpId : null);
   }
