@@ -44,7 +44,7 @@ export class ModalFrame implements OnInit, OnDestroy {
   private readonly _zone = inject(NgZone);
   private readonly _panel = viewChild.required<ElementRef<HTMLElement>>('panel');
   /** Who gets the focus back: the opener or, when that has gone as with a row that was deleted, what lay around it. */
-  private readonly _openers = withSurroundings(focusedElement() ?? this._pressGuard.pressed);
+  private readonly _openers = withSurroundings(openerOf(this._pressGuard.pressed));
   private _releaseFocus: (() => void) | undefined;
 
   readonly entry = input.required<ModalEntry>();
@@ -142,7 +142,12 @@ export class ModalFrame implements OnInit, OnDestroy {
   }
 }
 
-const focusedElement = () => (document.activeElement === document.body ? null : document.activeElement);
+/** What has the focus or, where a press gives it to something around the button at most, the button. */
+function openerOf(pressed: Element | null): Element | null {
+  const focused = document.activeElement ?? document.body;
+  if (pressed && focused.contains(pressed)) return pressed;
+  return focused === document.body ? null : focused;
+}
 
 /** An element, and from the inside out all around it that can take the focus. */
 function withSurroundings(element?: Element | null): Element[] {
