@@ -1,7 +1,14 @@
-// Hands a push message to the pages in front; while there is none it shows a notification, whose tap brings a page.
+// Hands a push message to the pages in front; while nobody is signed in there it shows a notification, whose tap brings
+// a page.
 
 /** Milliseconds for which a tapped message waits for the page that was opened for it. */
 const PATIENCE = 60_000;
+
+/** Milliseconds in which a page says whether somebody is signed in there; one that is still loading says nothing. */
+const ANSWER_TIME = 3_000;
+
+/** Of messages that come without a title. */
+const TITLES = { 'employeecallout.sound': 'A colleague needs help.' };
 
 /** Each is called with the next page that starts to listen. */
 const waiting = new Set();
@@ -19,18 +26,32 @@ self.addEventListener('message', (event) => {
   if (event.data === 'listening') for (const take of waiting) take(event.source);
 });
 
-/** The one that was used last comes first. */
+/** The client's own, which are all at one address; the site may have others. The one that was used last comes first. */
 async function pages() {
+  const { scope } = self.registration;
   const windows = await self.clients.matchAll({ type: 'window', includeUncontrolled: true });
-  return windows.filter(({ frameType }) => frameType !== 'nested');
+  return windows.filter(
+    ({ frameType, url }) => frameType !== 'nested' && [scope, `${scope}index.html`].includes(url.split(/[?#]/)[0]),
+  );
 }
 
 async function receive({ data, notification }) {
   const inFront = (await pages()).filter(({ visibilityState }) => visibilityState === 'visible');
-  for (const page of inFront) page.postMessage({ data: { ...data, isBackground: false } });
-  if (inFront.length) return;
+  const message = { data: { ...data, isBackground: false } };
+  const answers = await Promise.all(inFront.map((page) => hand(message, page)));
+  if (answers.includes(true)) return;
   const { title, body } = { ...notification, ...data };
-  await self.registration.showNotification(title || 'Quorvel', { body, data });
+  await self.registration.showNotification(title || TITLES[data?.notification_type] || 'Quorvel', { body, data });
+}
+
+/** Whether somebody is signed in on the page. Anybody counts: a notification would show them what may not be theirs. */
+function hand(message, page) {
+  return new Promise((done) => {
+    const { port1, port2 } = new MessageChannel();
+    port1.onmessage = ({ data }) => done(data);
+    setTimeout(done, ANSWER_TIME);
+    page.postMessage(message, [port2]);
+  });
 }
 
 async function open(message) {

@@ -5,7 +5,7 @@ import { button } from '../schoolday/day.ts';
 test.use({ contextOptions: { reducedMotion: 'reduce' } });
 
 // A worker needs a secure origin, which here is only "localhost".
-test('the worker hands a push to the page in front, and a tapped one to the page that it opens', async ({
+test('the worker hands a push to the page in front if somebody is signed in there, and a tapped one to the page it opens', async ({
   page,
   context,
   school,
@@ -20,9 +20,6 @@ test('the worker hands a push to the page in front, and a tapped one to the page
   await page.goto(school.url);
   const worker = await started;
   await expect(page.getByText('Notifications are off')).toBeVisible();
-  await signIn(page, 'employee');
-  await expect(homeMenu(page)).toBeVisible();
-
   const help = {
     type: 'employeecallout.new',
     title: 'Help is needed.',
@@ -39,15 +36,31 @@ test('the worker hands a push to the page in front, and a tapped one to the page
   );
   await devTools.send('ServiceWorker.enable');
   const push = { origin: school.url, registrationId: await registered, data: JSON.stringify({ data }) };
-  await devTools.send('ServiceWorker.deliverPushMessage', push);
+  await worker.evaluate(`
+    registration.showNotification = async (title, options) => (self.shown = { title, ...options, close() {} });
+  `);
+  /** The title of the notification that comes of a push. */
+  const notifiedOf = (fields: object): Promise<string | undefined> =>
+    worker.evaluate(`delete self.shown, receive(${JSON.stringify({ data: fields })}).then(() => self.shown?.title)`);
+
+  // Nobody is signed in on the page in front.
+  expect(await notifiedOf(data)).toBe('Help is needed.');
+  await signIn(page, 'employee');
+  await expect(homeMenu(page)).toBeVisible();
+  expect(await notifiedOf(data)).toBeUndefined();
   await expect(page.getByRole('dialog', { name: 'New callout' })).toContainText('Room 4, sender Bo');
   await button(page, 'Cancel').click();
+  // Another page of the same site.
+  await page.goto(`${school.url}/manifest.json`);
+  expect(await notifiedOf({ notification_type: 'employeecallout.sound' })).toBe('A colleague needs help.');
+  await page.goBack();
+  await expect(homeMenu(page)).toBeVisible();
 
   // No test can tap a notification: the worker is told that it has no page, and a reload plays the window it opens.
   await worker.evaluate(`
     clients.matchAll = async () => [];
     clients.openWindow = async () => (self.hasOpened = true);
-    registration.showNotification = async (title, options) => (self.shown = { title, ...options, close() {} });
+    delete self.shown;
   `);
   await devTools.send('ServiceWorker.deliverPushMessage', push);
   await expect.poll(() => worker.evaluate('self.shown?.title')).toBe('Help is needed.');

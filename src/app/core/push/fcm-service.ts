@@ -1,6 +1,8 @@
 import { Injectable, NgZone, inject } from '@angular/core';
 import { buildSettings } from '../../../settings';
 import { NotificationService } from '../../ui/notifications/notification-service';
+import { AuthTokenService } from '../session/auth-token-service';
+import { DemoModeService } from '../session/demo-mode-service';
 import { PermissionService } from '../session/permission-service';
 import { UserService } from '../session/user-service';
 import { PHONE_SHELL } from '../shell/phone-shell';
@@ -16,6 +18,8 @@ export type PushHandler = (data: PushData) => void;
 /** Keeps the device's push token, lets the school know it, and hands on the messages that arrive. */
 @Injectable({ providedIn: 'root' })
 export class FcmService {
+  private readonly _authTokenService = inject(AuthTokenService);
+  private readonly _demoModeService = inject(DemoModeService);
   private readonly _notificationService = inject(NotificationService);
   private readonly _otherTabs = inject(OtherTabs);
   private readonly _permissionService = inject(PermissionService);
@@ -32,6 +36,7 @@ export class FcmService {
         if (data) this._zone.run(() => setTimeout(() => handle(data)));
       },
       onRefresh: (token) => this._zone.run(() => this._setToken(token, this._userService.isUserInitialized)),
+      isSignedIn: () => this._authTokenService.isTokenPresent() && !this._demoModeService.isDemoMode,
     };
     return this._plugin
       ? this._startOnPhone(phonePush(this._plugin), listener)

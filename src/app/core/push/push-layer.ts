@@ -21,11 +21,13 @@ export interface PushListener {
   onMessage(message: PushMessage | null): void;
   /** The push service has given this device another token. */
   onRefresh(token: string): void;
+  /** To a school; the demo asks for nothing and gets no messages. */
+  isSignedIn(): boolean;
 }
 
 /** The way to the push service: the phone shell's plug-in, the browser's push client, or a test's script. */
 export interface PushLayer {
-  /** Listens from now on, and gives the device's token; null when the user allows no notifications. */
+  /** Listens from now on, and gives the device's token; null when the user has refused notifications. */
   start(listener: PushListener): Promise<string | null>;
 }
 
