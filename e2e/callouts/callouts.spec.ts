@@ -1,16 +1,16 @@
 import { addressOfSchool, arriveAt } from '../arrival.ts';
 import { pickInPicker } from '../choose.ts';
-import { type Page, arrive, expect, homeMenu, test } from '../journey.ts';
+import { type Page, arrive, expect, holdCall, homeMenu, test } from '../journey.ts';
 import { scriptPush } from '../push/scripted-push.ts';
 import { dialog, row } from '../registers/register-page.ts';
-import { button, nextTab, onMonday, openDemo, rows, seeToast, sent } from '../schoolday/day.ts';
+import { button, nextTab, onMonday, openDemo, reply, rows, seeToast, sent } from '../schoolday/day.ts';
 
 onMonday();
 
 const LIST = '/#!/employeecallout/list';
 const OVERVIEW = '/#!/analytics/employeecalloutoverview';
-const form = (page: Page) => dialog(page, 'New callout');
-const send = (page: Page) => form(page).getByRole('button', { name: 'New callout' });
+const form = (page: Page) => dialog(page, 'Call for help');
+const send = (page: Page) => form(page).getByRole('button', { name: 'Call for help' });
 
 test("a callout rings in a colleague's browser, is attended, and its sender sees by whom @phone", async ({
   page,
@@ -41,7 +41,7 @@ test("a callout rings in a colleague's browser, is attended, and its sender sees
   const message = 'A fight\n\nBy the stairs';
   expect(sent(school, 'EmployeeCalloutCreate')).toEqual([{}, { message }, { message }]);
 
-  await expect(form(colleague)).toContainText('By the stairs, sender Helen Marsh');
+  await expect(dialog(colleague, 'New callout')).toContainText('By the stairs, sender Helen Marsh');
   await colleague.waitForFunction('rings === 1');
   await button(colleague, 'Open callouts').click();
   const callout = rows(colleague).first();
@@ -81,12 +81,12 @@ test('a callout from a register names the ticked learners, rings, and unticks th
     .click();
   const tick = row(page, 1).getByRole('button', { name: /^Select / });
   await tick.click();
-  await page.locator('register-buttons').getByRole('button', { name: 'New callout' }).click();
+  await page.locator('register-buttons').getByRole('button', { name: 'Call for help' }).click();
   await expect(form(page).getByLabel('Message')).toHaveValue(/\n\w+ \w+/);
   await form(page).getByRole('button', { name: 'Close' }).click();
   await expect(tick).toHaveAttribute('aria-pressed', 'true');
 
-  await page.locator('register-buttons').getByRole('button', { name: 'New callout' }).click();
+  await page.locator('register-buttons').getByRole('button', { name: 'Call for help' }).click();
   await send(page).click();
   await expect(tick).toHaveAttribute('aria-pressed', 'false');
   expect(sent(school, 'EmployeeCalloutCreate').slice(1)).toEqual([
@@ -98,6 +98,38 @@ test('a callout from a register names the ticked learners, rings, and unticks th
   await expect(rows(colleague)).toHaveCount(before + 1);
   await expect(rows(colleague).first()).toContainText('Helen Marsh');
   await colleague.close();
+});
+
+test("one's own words need not wait for the suggested ones, and a callout without any is not sent", async ({
+  page,
+  school,
+}) => {
+  await arrive(page, 'employee', `${LIST}?page=sent`);
+  await holdCall(page, 'Quorvel.EmployeeCalloutCreate');
+  await button(page, 'New').click();
+  await expect(send(page)).toBeDisabled();
+  await form(page).getByLabel('Message').fill('Room 4');
+  await send(page).click();
+  await seeToast(page, 'Callout sent');
+
+  await button(page, 'New').click();
+  const message = form(page).getByLabel('Message');
+  await expect(message).toHaveValue(/^Please come to/);
+  await message.fill(' ');
+  await send(page).click();
+  await expect(form(page)).toContainText('Please fill in this field.');
+  await expect(message).toBeFocused();
+  expect(sent(school, 'EmployeeCalloutCreate')).toEqual([{ message: 'Room 4' }, {}]);
+});
+
+test('a long list of callouts grows as one scrolls, with Export in view @phone', async ({ page, school }) => {
+  const received = Array.from({ length: 60 }, (_, index) => ({ id: index + 1, message: `Room ${index}` }));
+  school.answer('Quorvel.EmployeeCallouts', reply({ received }));
+  await arrive(page, 'employee', LIST);
+  await expect(rows(page)).toHaveCount(25);
+  await expect(button(page, 'Export')).toBeInViewport({ ratio: 1 });
+  await rows(page).last().scrollIntoViewIfNeeded();
+  await expect(rows(page)).toHaveCount(50);
 });
 
 test('received callouts are exported for the chosen days, which outlast a change of tab', async ({ page, school }) => {

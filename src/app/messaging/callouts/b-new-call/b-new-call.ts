@@ -3,6 +3,7 @@ import { Action } from '../../../core/flow/action';
 import { I18nPipe } from '../../../core/i18n/i18n-pipe';
 import { BInputContainer } from '../../../ui/forms/b-input-container/b-input-container';
 import { Busy } from '../../../ui/forms/busy';
+import { isFormComplete } from '../../../ui/forms/is-form-complete';
 import { WithFloatLabel } from '../../../ui/forms/with-float-label';
 import { BLoader } from '../../../ui/layout/b-loader/b-loader';
 import { CancelDialog } from '../../../ui/modals/cancel-dialog';
@@ -23,30 +24,33 @@ interface NewCallScope {
   selector: 'b-new-call',
   imports: [BInputContainer, BLoader, Busy, CancelDialog, I18nPipe, WithFloatLabel],
   template: `
-    <div class="modal__body">
-      @if (hasFailed) {
-        <p role="alert">{{ 'CALLOUT.NOT_SENT' | i18n }}</p>
-      }
-      <b-input-container caption="CALLOUT.MESSAGE">
-        <textarea
-          #field
-          withFloatLabel
-          name="message"
-          rows="5"
-          [value]="message"
-          (input)="message = field.value"
-        ></textarea>
-      </b-input-container>
-    </div>
-    <div class="modal__foot">
-      @if (preparing.isRunning) {
-        <b-loader />
-      }
-      <button cancelDialog></button>
-      <button type="button" class="button _main" [busy]="sending" [disabled]="preparing.isRunning" (click)="send()">
-        {{ 'CALLOUT.NEW_CALLOUT' | i18n }}
-      </button>
-    </div>
+    <form novalidate (submit)="$event.preventDefault(); send(field)">
+      <div class="modal__body">
+        @if (hasFailed) {
+          <p role="alert">{{ 'CALLOUT.NOT_SENT' | i18n }}</p>
+        }
+        <b-input-container caption="CALLOUT.MESSAGE">
+          <textarea
+            #field
+            withFloatLabel
+            name="message"
+            rows="5"
+            required
+            [value]="message"
+            (input)="message = field.value"
+          ></textarea>
+        </b-input-container>
+      </div>
+      <div class="modal__foot">
+        @if (isWaiting) {
+          <b-loader />
+        }
+        <button cancelDialog></button>
+        <button type="submit" class="button _main" [busy]="sending" [resting]="isWaiting">
+          {{ 'CALLOUT.NEW_CALLOUT' | i18n }}
+        </button>
+      </div>
+    </form>
   `,
   styles: `
     p {
@@ -76,16 +80,23 @@ export class BNewCall implements OnInit {
   protected readonly preparing = new Action();
   protected readonly sending = new Action();
 
+  /** For the school's text; there is no need to when the user has words of their own. */
+  protected get isWaiting(): boolean {
+    return this.preparing.isRunning && !this.message.trim();
+  }
+
   ngOnInit(): void {
     const { learner_ids, onModalClose } = this.scope();
     void this._modalHandle.closed.then(() => onModalClose?.(this._isSent));
     // Whoever has begun to type keeps their own words.
     void this.preparing.run(() => this._calloutService.prepare(learner_ids), {
-      done: (text) => (this.message ||= text),
+      done: (text) => (this.message = this.message.trim() ? this.message : text),
     });
   }
 
-  protected send(): void {
+  protected send(field: HTMLTextAreaElement): void {
+    this.message = field.value = field.value.trim();
+    if (!isFormComplete(field.form!)) return;
     const { isSave } = this.scope();
     this.hasFailed = false;
     void this.sending.run(() => this._calloutService.send(this.message), {

@@ -19,6 +19,7 @@ export function injectCalloutRows(list: 'sent' | 'received') {
   });
   return {
     sorted,
+    scrollConfig: { startCount: 25, increaseBy: 25 },
     timeOf: ({ created }: CalloutItem) => formatDate(created, formats.defaultTime),
     senderOf: ({ from_employee_id }: CalloutItem) => joinName(service.employee(from_employee_id)),
     responderOf: ({ attending_employee_id }: CalloutItem) => joinName(service.employee(attending_employee_id)),

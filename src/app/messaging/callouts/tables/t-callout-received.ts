@@ -1,7 +1,9 @@
+import { SlicePipe } from '@angular/common';
 import { Component, inject } from '@angular/core';
 import { Actions } from '../../../core/flow/action';
 import { I18nPipe } from '../../../core/i18n/i18n-pipe';
 import { Busy } from '../../../ui/forms/busy';
+import { ChangeLimitOnScroll } from '../../../ui/layout/change-limit-on-scroll';
 import { UiEmpty } from '../../../ui/layout/ui-empty/ui-empty';
 import { UiSortButton } from '../../../ui/tables/ui-sort-button/ui-sort-button';
 import { UiTable } from '../../../ui/tables/ui-table/ui-table';
@@ -12,7 +14,7 @@ import { injectCalloutRows } from './callout-rows';
 /** Colleagues' callouts; one that nobody has taken can be attended. */
 @Component({
   selector: 't-callout-received',
-  imports: [Busy, I18nPipe, UiEmpty, UiSortButton, UiTable],
+  imports: [Busy, ChangeLimitOnScroll, I18nPipe, SlicePipe, UiEmpty, UiSortButton, UiTable],
   templateUrl: './t-callout-received.html',
   styleUrl: './callout-tables.scss',
 })
