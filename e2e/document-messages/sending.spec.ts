@@ -77,7 +77,7 @@ test('a failed search leads home, and a preview that comes late opens over no ot
   await answered;
 
   school.refuse('Quorvel.DocumentFind', 'Not today.');
-  await page.locator('b-student-select').first().getByRole('checkbox').check();
+  await expect(page.locator('b-student-select').first().getByRole('checkbox')).toBeChecked();
   await button(page, 'Next').click();
   await expect(page).toHaveURL('/#!/');
   await expect(page.getByText('Not today.')).toBeVisible();

@@ -1,4 +1,5 @@
 import { boardOf } from '../../demo-school/noticeboard/board.ts';
+import { pickInPicker } from '../choose.ts';
 import { type Locator, arrive, expect, test } from '../journey.ts';
 import { button, dialog, sent, told } from './steps.ts';
 
@@ -20,6 +21,7 @@ test('a manager adds, changes and deletes a notice @phone', async ({ page, schoo
   await arrive(page, 'employee', '/#!/noticeboard/manage-snippets');
   const rows = page.locator('tbody tr');
   await expect(rows).toHaveCount(3);
+  await expect(rows.first()).toContainText(/All staff\s+and 6 more/);
   if (await button(page, 'Title').isVisible()) await button(page, 'Title').click();
   await button(page, 'Add notice').click();
   const form = dialog(page, 'Add notice');
@@ -117,6 +119,33 @@ test('a document arrives in parts, or whole after a break, and its file can be r
   expect(last()).toMatchObject({ name: 'Fire plan', position: 2, mime_type: 'image/png', content: btoa('Plan.png') });
 });
 
+test('a document that is cancelled on its way is listed, but not published', async ({ page, school }) => {
+  await arrive(page, 'employee', '/#!/noticeboard/documents');
+  await button(page, 'New document').click();
+  const form = dialog(page, 'New document');
+  await form.getByLabel('Name').fill('Wrong plan');
+  await form.locator('[type=file]').setInputFiles(file('Plan.pdf', 'application/pdf', Buffer.alloc(400_000, 'plan')));
+  school.delay('Quorvel.NoticeboardDocumentChunkAdd', 500);
+  const asked = page.waitForRequest(/DocumentChunkAdd/);
+  await button(form, 'Save').click();
+  await asked;
+  await button(form, 'Cancel').click();
+  await expect(form).toBeHidden();
+  await expect(page.locator('tbody tr').first()).toContainText(/Wrong plan\s*Not uploaded/);
+  expect(sent(school, 'DocumentChunkAdd')).toHaveLength(1);
+});
+
+test('a notice ends no earlier than it begins', async ({ page, school }) => {
+  school.clock = new Date(2026, 10, 9, 11);
+  await page.clock.setSystemTime(school.clock);
+  await arrive(page, 'employee', '/#!/noticeboard/manage-snippets');
+  await button(page, 'Add notice').click();
+  await pickInPicker(page, 'From', 'Friday, 20 November', '10:00', '10:00');
+  await page.getByRole('combobox', { name: 'To', exact: true }).click();
+  await expect(button(page, 'Thursday, 19 November 2026')).toBeDisabled();
+  await expect(button(page, 'Friday, 20 November 2026')).toBeEnabled();
+});
+
 test('a manager makes, renames, fills, moves and deletes a folder @phone', async ({ page, school }) => {
   await arrive(page, 'employee', '/#!/noticeboard/documents');
   const picker = dialog(page, 'Choose a folder');
@@ -145,7 +174,10 @@ test('a manager makes, renames, fills, moves and deletes a folder @phone', async
   await expect(page.getByRole('row', { name: 'Lunch menu' })).toContainText('All documents / Meals');
 
   await page.goto('/#!/noticeboard/list');
-  await page.getByLabel('Organise').click();
+  school.delay('Quorvel.Noticeboard', 300);
+  await page.getByLabel('Organise').press('Space');
+  await expect(button(page, 'Move: Meals')).toBeEnabled();
+  await expect(page.getByLabel('Organise')).toBeFocused();
   await button(page, 'Move: Meals').click();
   await expect(button(picker, 'Meals')).toBeDisabled();
   await button(picker, 'Policies').click();

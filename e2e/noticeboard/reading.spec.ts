@@ -5,6 +5,9 @@ import { button, sent, told } from './steps.ts';
 test.use({ contextOptions: { reducedMotion: 'reduce' } });
 
 test('a parent reads notices, walks the folders and opens a document @phone', async ({ page, school }) => {
+  const { snippets } = boardOf(school.school);
+  snippets[0].external_url = 'www.school.example/x';
+  snippets[2].external_url = 'Ask at reception.';
   await arrive(page, 'parent', '/#!/noticeboard/manage-snippets');
   await expect(page).toHaveURL(/noticeboard\/list$/);
   await expect(page.getByText('Manage notices')).toHaveCount(0);
@@ -12,12 +15,14 @@ test('a parent reads notices, walks the folders and opens a document @phone', as
   await expect(page.getByLabel('Organise')).toHaveCount(0);
   await expect(button(page, 'Duty rota')).toHaveCount(0);
   const notices = page.locator('sl-noticeboard');
+  await expect(notices.getByText('www.school.example/x')).toHaveAttribute('href', 'https://www.school.example/x');
+  await expect(notices.getByText('Ask at reception.')).not.toHaveAttribute('href');
   await button(notices, 'Next').click();
   await expect(notices.locator('._shown')).toContainText('Winter concert');
 
   const back = button(page.locator('b-folders'), 'Back');
   await expect(back).toBeDisabled();
-  boardOf(school.school).snippets.length = 1;
+  snippets.length = 1;
   await button(page, 'Letters home').click();
   await button(page, 'Trips').click();
   await expect(page.getByRole('navigation', { name: 'Folder path' })).toHaveText(
@@ -51,11 +56,13 @@ test('a learner has all documents in one list, and is led home when the board fa
   expect(sent(school, '')).toEqual([{}, {}]);
 });
 
-test('in the demo a folder shows its own documents', async ({ page }) => {
+test('in the demo a folder shows its own documents, and nothing can be managed', async ({ page }) => {
   await page.goto('/#!/demo');
-  await button(page, 'Parent demo').click();
+  await button(page, 'Teacher demo').click();
   await expect(homeMenu(page)).toBeVisible();
-  await page.goto('/#!/noticeboard/list');
+  await page.goto('/#!/noticeboard/documents');
+  await expect(page).toHaveURL(/noticeboard\/list$/);
+  await expect(page.getByText('Manage notices')).toHaveCount(0);
   await button(page, 'Policies').click();
   await expect(page.locator('b-tile')).toHaveText(['Behaviour policy', 'Phones in school']);
 });

@@ -4,6 +4,7 @@ import { LanguageService } from '../../core/i18n/language-service';
 import { RequestService } from '../../core/request/request-service';
 import { DemoModeService } from '../../core/session/demo-mode-service';
 import { EstablishmentService } from '../../core/session/establishment-service';
+import { PermissionService } from '../../core/session/permission-service';
 import { RestoreService } from '../../core/session/restore-service';
 import { AttachmentsService } from '../../ui/files/attachments-service';
 import { DownloadableDocument } from '../../ui/files/downloadable-document';
@@ -44,6 +45,7 @@ export class NoticeboardService {
   private readonly _establishmentService = inject(EstablishmentService);
   private readonly _languageService = inject(LanguageService);
   private readonly _notificationService = inject(NotificationService);
+  private readonly _permissionService = inject(PermissionService);
   private readonly _requestService = inject(RequestService);
 
   readonly listing = new Latest();
@@ -73,6 +75,11 @@ export class NoticeboardService {
 
   leave(): void {
     this.initValues();
+  }
+
+  /** The demo answers none of the managers' calls. */
+  get hasManagersLists(): boolean {
+    return !this._demoModeService.isDemoMode && this._permissionService.hasCapability('noticeboard.manager');
   }
 
   get audienceSource(): AudienceSource {

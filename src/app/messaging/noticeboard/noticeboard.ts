@@ -1,12 +1,12 @@
 import { Component, inject } from '@angular/core';
 import { UIView } from '@uirouter/angular';
-import { PermissionService } from '../../core/session/permission-service';
 import { PageFrame } from '../../screens/shared/page-frame/page-frame';
 import { SlTabsNav } from '../../screens/shared/sliders/sl-tabs-nav/sl-tabs-nav';
 import { BTabsNav, TabMenuItem } from '../../ui/forms/b-tabs-nav/b-tabs-nav';
 import { DeviceService } from '../../ui/layout/device-service';
 import { UiPageContainer } from '../../ui/layout/ui-page-container/ui-page-container';
 import { noticeboardConstants } from './noticeboard-constants';
+import { NoticeboardService } from './noticeboard-service';
 
 const { NOTICEBOARD, MANAGE_SNIPPETS, DOCUMENTS } = noticeboardConstants.states;
 
@@ -35,6 +35,6 @@ export class Noticeboard {
 
   protected readonly menu: TabMenuItem[] = [
     { name: 'NOTICEBOARD.NOTICEBOARD', state: NOTICEBOARD },
-    ...(inject(PermissionService).hasCapability('noticeboard.manager') ? managersTabs : []),
+    ...(inject(NoticeboardService).hasManagersLists ? managersTabs : []),
   ];
 }

@@ -2,8 +2,6 @@ import { Component, computed, input } from '@angular/core';
 import { I18nPipe } from '../../../core/i18n/i18n-pipe';
 import { SvgUse } from '../../../ui/icons/svg-use/svg-use';
 
-const SHOWN = 3;
-
 /** Who gets a message: the first names, and the others at a press. */
 @Component({
   selector: 'recipient-names',
@@ -14,7 +12,7 @@ const SHOWN = 3;
         <summary>
           <span>
             <bdi>{{ first() }}</bdi>
-            {{ 'COMMUNICATOR.AND_OTHERS' | i18n: { COUNT: names().length - SHOWN } }}
+            {{ 'COMMUNICATOR.AND_OTHERS' | i18n: { COUNT: names().length - shown() } }}
           </span>
           <svg-use class="_small" name="down" />
         </summary>
@@ -55,8 +53,9 @@ const SHOWN = 3;
 })
 export class RecipientNames {
   readonly names = input.required<string[]>();
+  /** Names that always show. */
+  readonly shown = input(3);
 
-  protected readonly SHOWN = SHOWN;
-  protected readonly first = computed(() => this.names().slice(0, SHOWN).join(', '));
-  protected readonly others = computed(() => this.names().slice(SHOWN).join(', '));
+  protected readonly first = computed(() => this.names().slice(0, this.shown()).join(', '));
+  protected readonly others = computed(() => this.names().slice(this.shown()).join(', '));
 }

@@ -1,11 +1,11 @@
 import { PagePart } from '../../../core/routing/page-state';
-import { PermissionService } from '../../../core/session/permission-service';
 import { noticeboardConstants } from '../noticeboard-constants';
+import { NoticeboardService } from '../noticeboard-service';
 import { TManageDocuments } from './t-manage-documents/t-manage-documents';
 import { TManageSnippets } from './t-manage-snippets/t-manage-snippets';
 
 const redirectTo: PagePart['redirectTo'] = (move) =>
-  move.injector().get<PermissionService>(PermissionService).hasCapability('noticeboard.manager')
+  move.injector().get<NoticeboardService>(NoticeboardService).hasManagersLists
     ? undefined
     : noticeboardConstants.states.NOTICEBOARD;
 

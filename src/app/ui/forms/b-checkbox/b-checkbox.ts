@@ -7,7 +7,14 @@ import { I18nPipe } from '../../../core/i18n/i18n-pipe';
   imports: [I18nPipe],
   template: `
     <label class="check">
-      <input type="checkbox" [checked]="model()" [disabled]="disabled()" (change)="change($any($event.target))" />
+      <input
+        type="checkbox"
+        [checked]="model()"
+        [disabled]="disabled()"
+        [attr.aria-disabled]="resting() || null"
+        (click)="!resting() || $event.preventDefault()"
+        (change)="change($any($event.target))"
+      />
       {{ text() | i18n }}
     </label>
   `,
@@ -19,6 +26,8 @@ export class BCheckbox implements DoCheck {
   readonly modelChange = output<boolean>();
   readonly text = input('');
   readonly disabled = input(false);
+  /** As `disabled`, for a box whose own tick puts it to rest: it keeps the keyboard's focus. */
+  readonly resting = input(false);
 
   /** A tick that the owner has not taken goes back with the next drawing. */
   ngDoCheck(): void {

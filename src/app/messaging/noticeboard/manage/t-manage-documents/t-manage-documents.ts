@@ -12,6 +12,7 @@ import { ownDialogs } from '../../../../ui/modals/own-dialogs';
 import { RowAction } from '../../../../ui/tables/row-action';
 import { UiSortButton } from '../../../../ui/tables/ui-sort-button/ui-sort-button';
 import { UiTable } from '../../../../ui/tables/ui-table/ui-table';
+import { RecipientNames } from '../../../communicator/composer/recipient-names';
 import { folderPicker } from '../../folders/folder-picker';
 import { NoticeboardDocument, getCurrentFolder } from '../../noticeboard-records';
 import { NoticeboardService } from '../../noticeboard-service';
@@ -20,7 +21,17 @@ import { managedTable } from '../managed-table';
 /** All documents, shown now or not, each with its folder. */
 @Component({
   selector: 't-manage-documents',
-  imports: [BLoader, ChangeLimitOnScroll, I18nPipe, RowAction, SlicePipe, UiEmpty, UiSortButton, UiTable],
+  imports: [
+    BLoader,
+    ChangeLimitOnScroll,
+    I18nPipe,
+    RecipientNames,
+    RowAction,
+    SlicePipe,
+    UiEmpty,
+    UiSortButton,
+    UiTable,
+  ],
   templateUrl: './t-manage-documents.html',
   styleUrl: '../managed-table.scss',
 })

@@ -10,6 +10,7 @@ import { ownDialogs } from '../../../../ui/modals/own-dialogs';
 import { RowAction } from '../../../../ui/tables/row-action';
 import { UiSortButton } from '../../../../ui/tables/ui-sort-button/ui-sort-button';
 import { UiTable } from '../../../../ui/tables/ui-table/ui-table';
+import { RecipientNames } from '../../../communicator/composer/recipient-names';
 import { NoticeboardSnippet } from '../../noticeboard-records';
 import { NoticeboardService } from '../../noticeboard-service';
 import { managedTable } from '../managed-table';
@@ -17,7 +18,18 @@ import { managedTable } from '../managed-table';
 /** All notices, shown now or not. */
 @Component({
   selector: 't-manage-snippets',
-  imports: [BLoader, ChangeLimitOnScroll, DateFilter, I18nPipe, RowAction, SlicePipe, UiEmpty, UiSortButton, UiTable],
+  imports: [
+    BLoader,
+    ChangeLimitOnScroll,
+    DateFilter,
+    I18nPipe,
+    RecipientNames,
+    RowAction,
+    SlicePipe,
+    UiEmpty,
+    UiSortButton,
+    UiTable,
+  ],
   templateUrl: './t-manage-snippets.html',
   styleUrl: '../managed-table.scss',
 })

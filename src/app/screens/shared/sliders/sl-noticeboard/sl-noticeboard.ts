@@ -1,6 +1,6 @@
 import { Component, inject, input } from '@angular/core';
 import { PHONE_SHELL } from '../../../../core/shell/phone-shell';
-import { openSafely, safeLink } from '../../../../core/utilities/safe-url';
+import { openSafely, parseUrl, safeLink } from '../../../../core/utilities/safe-url';
 import { BCarousel } from '../../b-carousel/b-carousel';
 import { CarouselSettings } from '../../b-carousel/carousel-settings';
 
@@ -21,12 +21,17 @@ export class SlNoticeboard {
   private readonly _shell = inject(PHONE_SHELL);
   readonly list = input.required<NoticeSnippet[]>();
   protected readonly settings: CarouselSettings = { sideStrip: 100, isEndless: true, autoplay: 10_000 };
-  protected readonly safeLink = safeLink;
+
+  /** People write "www.school.example"; what is no address at all stays plain text. */
+  protected linkOf({ external_url }: NoticeSnippet): string | null {
+    const isBare = !parseUrl(external_url) && /^[^\s/.]+\.[^\s.]/.test(external_url ?? '');
+    return safeLink(isBare ? `https://${external_url}` : external_url);
+  }
 
   /** Inside the app a link would replace the client. */
-  protected openOutside(event: Event, snippet: NoticeSnippet): void {
+  protected openOutside(event: Event, link: string): void {
     if (!this._shell) return;
     event.preventDefault();
-    openSafely(snippet.external_url, this._shell);
+    openSafely(link, this._shell);
   }
 }
