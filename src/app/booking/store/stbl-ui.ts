@@ -1,7 +1,7 @@
 import { PayloadAction, createSelector, createSlice } from '@reduxjs/toolkit';
 import { RootState, appStore, rootReducer } from '../../core/store/app-store';
 import { formats } from '../../ui/dates/date-formats';
-import { dayjs } from '../../ui/dates/dates';
+import { dayjs, writeDate } from '../../ui/dates/dates';
 
 export interface ResourceFilter {
   /** Part of a resource's name. */
@@ -123,7 +123,7 @@ export const selectStblDate = createSelector([selectStblApiDate], (apiDate): Stb
     apiString,
     // Read afresh, for the language can change, and midnight can pass.
     get displayString() {
-      return dayjs(this.value).format('dddd MMM D, YYYY');
+      return writeDate(dayjs(this.value), 'dddd MMM D, YYYY');
     },
     get isChanged() {
       return apiString !== today();

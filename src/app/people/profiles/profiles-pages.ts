@@ -61,8 +61,7 @@ export const searchPage = page(
   { profilesLeft: { component: TeacherSearchSheet }, profilesRight: { component: TeacherListSheet } },
   (loads) => loads.loadTeachers(),
   (loads, teachers) => loads.openSearch(teachers),
-  // The title is the same in every language.
-  [teacherChoice({ name: 'Profiles', state: 'profiles.sessions' })],
+  [teacherChoice({ name: 'PAGE_TITLE.PROFILES', state: 'profiles.sessions' })],
 );
 
 export const groupsPage = page(

@@ -5,6 +5,7 @@ import { UiSortButton } from '../../ui/tables/ui-sort-button/ui-sort-button';
 import { UiTable } from '../../ui/tables/ui-table/ui-table';
 import { useSortableItems } from '../../ui/tables/use-sortable-items';
 import { MedicalTestParticipant, ScheduledMedicalTest } from './medical-test-data-service';
+import { resultText } from './test-results';
 import { timeIn } from './test-times';
 
 /** One participant's tests. */
@@ -31,7 +32,7 @@ import { timeIn } from './test-times';
               <td #cell tabindex="-1" class="_tag" [attr.data-title]="'MEDICAL.RESULT' | i18n">
                 @if (row.test.result; as result) {
                   <span class="tag" [class._green]="result === 'negative'" [class._red]="result === 'positive'">
-                    {{ result }}
+                    {{ resultText(result) | i18n }}
                   </span>
                 } @else {
                   <button type="button" class="button _quiet" (click)="cell.focus(); chosen.emit(row.test)">
@@ -52,6 +53,7 @@ export class TMedicalTests {
   /** The test whose result is to be entered. */
   readonly chosen = output<ScheduledMedicalTest>();
 
+  protected readonly resultText = resultText;
   /** Each new list starts in the order in which it came. */
   protected readonly rows = computed(() => {
     const tests = this.participant().requests ?? [];

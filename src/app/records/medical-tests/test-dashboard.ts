@@ -1,5 +1,6 @@
-import { Component, computed, input } from '@angular/core';
+import { Component, computed, inject, input } from '@angular/core';
 import { I18nPipe } from '../../core/i18n/i18n-pipe';
+import { LanguageService } from '../../core/i18n/language-service';
 import { PageFrame } from '../../screens/shared/page-frame/page-frame';
 import { PageTabs } from '../../screens/shared/page-tabs/page-tabs';
 import { ChangeLimitOnScroll } from '../../ui/layout/change-limit-on-scroll';
@@ -7,24 +8,25 @@ import { UiEmpty } from '../../ui/layout/ui-empty/ui-empty';
 import { UiPageContainer } from '../../ui/layout/ui-page-container/ui-page-container';
 import { UiTable } from '../../ui/tables/ui-table/ui-table';
 import { MedicalTestDashboardRow } from './medical-test-data-service';
+import { resultText } from './test-results';
 import { testTabs } from './test-tabs';
 import { utcTime } from './test-times';
 
 interface Column {
   title: string;
-  text: (row: MedicalTestDashboardRow) => unknown;
+  text: (row: MedicalTestDashboardRow, translate: (key: string) => string) => unknown;
 }
 
 const groupColumns: Column[] = [
-  { title: 'Form', text: (row) => row.form },
-  { title: 'Year', text: (row) => row.year },
+  { title: 'MEDICAL.FORM', text: (row) => row.form },
+  { title: 'GROUP.YEAR', text: (row) => row.year },
 ];
 const testColumns: Column[] = [
-  { title: 'Unused Tests', text: (row) => row.unused_tests },
-  { title: 'latest Result', text: (row) => row.result },
-  { title: 'Scheduled', text: (row) => utcTime(row.test_date) },
-  { title: 'Submitted', text: (row) => utcTime(row.last_submitted_time) },
-  { title: 'Next scheduled test', text: (row) => utcTime(row.next_scheduled) },
+  { title: 'MEDICAL.UNUSED_TESTS', text: (row) => row.unused_tests },
+  { title: 'MEDICAL.LATEST_RESULT', text: (row, translate) => translate(resultText(row.result) ?? '') },
+  { title: 'MEDICAL.SCHEDULED', text: (row) => utcTime(row.test_date) },
+  { title: 'MEDICAL.SUBMITTED', text: (row) => utcTime(row.last_submitted_time) },
+  { title: 'MEDICAL.NEXT_SCHEDULED', text: (row) => utcTime(row.next_scheduled) },
 ];
 
 /** How the tests stand for each member of staff, or for each learner. */
@@ -40,7 +42,7 @@ const testColumns: Column[] = [
             <table>
               <thead>
                 <tr>
-                  <th scope="col">{{ 'Name' | i18n }}</th>
+                  <th scope="col">{{ 'STUDENT_ACCOUNT_DETAILS.NAME' | i18n }}</th>
                   @for (column of columns(); track column) {
                     <th scope="col">{{ column.title | i18n }}</th>
                   }
@@ -73,6 +75,8 @@ const testColumns: Column[] = [
   styleUrl: './test-dashboard.scss',
 })
 export class TestDashboard {
+  private readonly _languageService = inject(LanguageService);
+  private readonly _translate = (key: string) => this._languageService.translate(key);
   readonly type = input<'employee' | 'learner'>();
   readonly rows = input<MedicalTestDashboardRow[] | null>();
 
@@ -82,7 +86,7 @@ export class TestDashboard {
   protected readonly lines = computed(() =>
     (this.rows() ?? []).map((row) => ({
       name: row.name,
-      texts: computed(() => this.columns().map(({ text }) => text(row))),
+      texts: computed(() => this.columns().map(({ text }) => text(row, this._translate))),
     })),
   );
 }

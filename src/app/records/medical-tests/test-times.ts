@@ -1,5 +1,5 @@
 import { LibraryPattern, formats } from '../../ui/dates/date-formats';
-import { dayjs, readAnyDate } from '../../ui/dates/dates';
+import { dayjs, readAnyDate, writeDate } from '../../ui/dates/dates';
 
 const TIME_WITHOUT_ZONE = /[ T]\d\d?:[\d:.]+$/;
 
@@ -10,7 +10,8 @@ export function weeklyDates(start: string, weeks: number): string[] {
 }
 
 export function timeIn(pattern: LibraryPattern, value: string | undefined): string {
-  return readAnyDate(value)?.format(pattern) ?? '';
+  const date = readAnyDate(value);
+  return date ? writeDate(date, pattern) : '';
 }
 
 /** "HH:mm" in UTC, which a time without a zone is in already. */

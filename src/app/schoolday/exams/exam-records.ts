@@ -1,5 +1,5 @@
 import { formats } from '../../ui/dates/date-formats';
-import { readDate } from '../../ui/dates/dates';
+import { readDate, writeDate } from '../../ui/dates/dates';
 
 export interface Exam {
   board?: string;
@@ -47,8 +47,8 @@ export function prepareTimetableDate(timetable: SentTimetableEntry[], unknown: s
     return {
       ...entry,
       datetime: start.valueOf(),
-      date: start.format('DD MMM YYYY'),
-      hour: start.locale('en').format('h:mm A'),
+      date: writeDate(start, 'DD MMM YYYY'),
+      hour: writeDate(start, 'h:mm A'),
     };
   });
 }

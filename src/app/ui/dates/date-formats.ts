@@ -4,7 +4,7 @@ type Holding<Letters extends string> = `${string}${Letters}${string}`;
 type CommonPattern = `${'H' | 'HH' | 'h' | 'hh'}${':' | '-'}mm${'' | ':ss'}` | 'MMM' | 'MMMM';
 
 /** For `readDate`, `writeDate`, the date fields and the date library: days and years in capitals, "DD/MM/YYYY". */
-export type LibraryPattern = CommonPattern | 'ha' | Holding<'D' | 'YY'>;
+export type LibraryPattern = CommonPattern | 'ha' | 'h:mm A' | Holding<'D' | 'YY'>;
 
 /** For `formatDate` and the `date` pipe: days and years in small letters, "dd/MM/yyyy" or "EEE d MMM". */
 export type TemplatePattern = CommonPattern | 'd' | 'dd' | Holding<'y' | 'E' | 'd/M' | 'd M' | 'M d'>;

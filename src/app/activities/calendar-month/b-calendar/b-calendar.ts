@@ -1,6 +1,6 @@
 import { ChangeDetectionStrategy, Component, DestroyRef, OnChanges, inject, input } from '@angular/core';
 import { I18nPipe } from '../../../core/i18n/i18n-pipe';
-import { dayjs, formatDate } from '../../../ui/dates/dates';
+import { dayjs, formatDate, writeDate } from '../../../ui/dates/dates';
 import { SvgUse } from '../../../ui/icons/svg-use/svg-use';
 import { CalendarService } from '../calendar-service';
 import { CalendarDayCell, TimeSpan, CalendarScope, monthCells } from '../month-cells';
@@ -34,7 +34,7 @@ export class BCalendar implements OnChanges {
   }
 
   protected get calendarTitle(): string {
-    return dayjs(this._calendarService.config.viewDate).format('MMMM YYYY');
+    return writeDate(dayjs(this._calendarService.config.viewDate), 'MMMM YYYY');
   }
 
   protected move(months: number): void {
@@ -57,7 +57,7 @@ export class BCalendar implements OnChanges {
   }
 
   protected nameOf({ date }: CalendarDayCell): string {
-    return dayjs(date).format('dddd, D MMMM YYYY');
+    return writeDate(dayjs(date), 'dddd, D MMMM YYYY');
   }
 
   private _build(): void {

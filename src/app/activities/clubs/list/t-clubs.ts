@@ -2,7 +2,7 @@ import { Component, inject, input } from '@angular/core';
 import { Action } from '../../../core/flow/action';
 import { I18nPipe } from '../../../core/i18n/i18n-pipe';
 import { formats } from '../../../ui/dates/date-formats';
-import { readAnyDate } from '../../../ui/dates/dates';
+import { readAnyDate, writeDate } from '../../../ui/dates/dates';
 import { UiSortButton } from '../../../ui/tables/ui-sort-button/ui-sort-button';
 import { UiTable } from '../../../ui/tables/ui-table/ui-table';
 import { useSortableItems } from '../../../ui/tables/use-sortable-items';
@@ -47,7 +47,8 @@ export class TClubs {
   });
 
   protected nextSession({ next_session }: ClubRecord): string {
-    return readAnyDate(next_session)?.format('h:mm a dddd, D MMMM') ?? '';
+    const next = readAnyDate(next_session);
+    return next ? writeDate(next, 'h:mm a dddd, D MMMM') : '';
   }
 
   protected open(club: ClubRecord): void {

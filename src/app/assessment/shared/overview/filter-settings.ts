@@ -1,4 +1,5 @@
 import { joinName } from '../../../core/utilities/join-name';
+import { ownNameKey } from '../../../people/services/own-names';
 import { compareTexts } from '../../../ui/tables/comparators';
 import { analyticsConstants } from '../analytics-constants';
 
@@ -61,14 +62,18 @@ export function getUserFiltersSettings(
   const answers = [
     { id: 1, value: true, label: translate('COMMON.YES') },
     { id: 2, value: false, label: translate('COMMON.NO') },
-    { id: N_A, value: N_A, label: 'N/A' },
+    { id: N_A, value: N_A, label: translate('COMMON.NOT_APPLICABLE') },
   ];
   const settings: AnalyticsFilterSetting[] = [
     ...Object.entries(triBooleans).map(([key, label]) => ({ key, label, options: answers, isTriBoolean: true })),
     {
       key: 'gender',
       label: 'STUDENT_ACCOUNT_DETAILS.GENDER',
-      options: genders.map(({ id, title }) => ({ id: id ?? N_A, value: id === null ? N_A : title, label: title })),
+      options: genders.map(({ id, title }) => ({
+        id: id ?? N_A,
+        value: id === null ? N_A : title,
+        label: translate(ownNameKey({ id, title }) ?? title),
+      })),
     },
     multiple('form_group_ids', 'GROUP.FORM', optionsOf(forms, 'name')),
     multiple('year_group_ids', 'GROUP.YEAR', optionsOf(years, 'name')),

@@ -35,7 +35,7 @@ const sources: FilterSources = {
 
 describe('the filters that an overview offers', () => {
   it.each([
-    ['has_medical_condition', ['YES', 'NO', 'N/A']],
+    ['has_medical_condition', ['YES', 'NO', 'NOT_APPLICABLE']],
     ['year_group_ids', ['Year 7', 'Year 8']],
     ['house_group_ids', []],
     ['ethnicity_ids', ['Offered']],

@@ -19,7 +19,7 @@ export abstract class OverviewService<Reply extends OverviewReply, Result> imple
   protected _reportId = '';
   protected _scope: AnalyticsFiltersScope | null = null;
 
-  readonly text = 'Export data';
+  readonly text = 'ANALYTICS.EXPORT_RECORDS';
   /** The report on the screen, with the filters that made it in words. A refused Update leaves both. */
   readonly report = new Answer<{ params: AnalyticsQueryParams; filters: AppliedFilterEntry[] }, Result | []>(
     async ({ params }) => this._resultOf(await this._request(params)) ?? [],

@@ -1,3 +1,4 @@
+import { writeDate } from '../../../ui/dates/dates';
 import { STBL_MODE_KEYS, SelectionMode } from '../config/static-table-cfg';
 import { DayLayout, stretchOf } from './day-layout';
 import { HeaderCell, TableCell, TableConfig, TableModel } from './table-data';
@@ -76,7 +77,7 @@ function hourHeaders(hours: Span, config: TableConfig): HeaderCell[] {
   return partsOf(hours, 60, first)
     .map((hour, at) => ({
       ...cellOf('time', hour, hours, config),
-      name: at === 0 && +first < +hours.from ? '' : hour.from.format('ha'),
+      name: at === 0 && +first < +hours.from ? '' : writeDate(hour.from, 'ha'),
     }))
     .filter(({ width }) => width > 0);
 }

@@ -7,9 +7,9 @@ import { BBack } from '../b-back/b-back';
 import { LoginService } from '../login-service';
 
 const DEMO_ROLES = [
-  { title: 'Parent', login: 'parent', icon: 'several-users' },
-  { title: 'Teacher', login: 'employee', icon: 'teacher' },
-  { title: 'Student', login: 'learner', icon: 'learner' },
+  { title: 'DEMO.PARENT_DEMO', login: 'parent', icon: 'several-users' },
+  { title: 'DEMO.EMPLOYEE_DEMO', login: 'employee', icon: 'teacher' },
+  { title: 'DEMO.LEARNER_DEMO', login: 'learner', icon: 'learner' },
 ] as const;
 
 /** The people of the demo school whose view one can try. */

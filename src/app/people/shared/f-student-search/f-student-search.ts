@@ -27,6 +27,7 @@ import { BSelect } from '../../../ui/selects/b-select/b-select';
 import { SelectsService } from '../../../ui/selects/selects-service';
 import { GroupsService } from '../../services/groups-service';
 import { LearnerRecord, mapToIds } from '../../services/learner-records';
+import { ownNameKey } from '../../services/own-names';
 import { FilterEntry, SchoolGroup, StudentsServiceBase } from '../../services/students-service-base';
 import { ONE_AT_A_TIME, SOMEBODY_NEEDED, injectLearnerPicker } from '../learner-picker';
 import { PickContext, isPageOf } from '../people-additions';
@@ -89,7 +90,7 @@ export class FStudentSearch implements OnInit, OnDestroy {
   readonly statusFilterValue = input<string | null>();
 
   protected readonly paging = inject(SelectsService).getInfiniteScrollSettings();
-  protected readonly allSelect = this._entry('FORM.SELECT_ALL_CAPITALISE', null);
+  protected readonly allSelect = { id: null, name: 'Select All' };
   protected readonly statuses = [
     this._entry('STUDENT_STATUS.CURRENT', 'Current'),
     this._entry('STUDENT_STATUS.APPLICANT', 'Applicant'),
@@ -188,7 +189,10 @@ export class FStudentSearch implements OnInit, OnDestroy {
     return this._schoolGroups.entries;
   }
 
-  protected readonly nameOf = ({ description, name, title }: SearchEntry) => description ?? name ?? title;
+  protected readonly nameOf = (entry: SearchEntry) => {
+    const key = ownNameKey(entry);
+    return key ? this._languageService.translate(key) : (entry.description ?? entry.name);
+  };
 
   protected typeName(name: string): void {
     this._typedName = name;
@@ -282,7 +286,7 @@ export class FStudentSearch implements OnInit, OnDestroy {
     return this._userService.user?.establishment.discover_groups ?? [];
   }
 
-  private _entry(key: string, id: string | null) {
+  private _entry(key: string, id: string) {
     return { id, name: this._languageService.translate(key) };
   }
 }

@@ -6,6 +6,7 @@ import { CancelDialog } from '../../../ui/modals/cancel-dialog';
 import { ModalHandle } from '../../../ui/modals/modal-handle';
 import { NotificationService } from '../../../ui/notifications/notification-service';
 import { MedicalTestDataService, ScheduledMedicalTest } from '../medical-test-data-service';
+import { resultText, testResults } from '../test-results';
 
 /** Asks for the result of one test, and then shows what the school advises. */
 @Component({
@@ -24,7 +25,7 @@ import { MedicalTestDataService, ScheduledMedicalTest } from '../medical-test-da
             @for (choice of results; track choice) {
               <label class="check">
                 <input type="radio" name="result" (change)="result = choice" />
-                {{ choice }}
+                {{ resultText(choice) | i18n }}
               </label>
             }
           </div>
@@ -51,7 +52,8 @@ export class ModalMedicalTestSubmit {
   readonly name = input<string>();
   readonly test = input.required<ScheduledMedicalTest>();
 
-  protected readonly results = ['positive', 'negative', 'void'];
+  protected readonly results = testResults;
+  protected readonly resultText = resultText;
   protected readonly saving = new Action();
   protected result = '';
   protected guidance = '';

@@ -1,6 +1,6 @@
 import { Component, OnDestroy, OnInit, inject, input } from '@angular/core';
 import { I18nPipe } from '../../../core/i18n/i18n-pipe';
-import { readAnyDate } from '../../../ui/dates/dates';
+import { readAnyDate, writeDate } from '../../../ui/dates/dates';
 import { UiEmpty } from '../../../ui/layout/ui-empty/ui-empty';
 import { ModalDefaultService } from '../../../ui/modals/modal-default-service';
 import { ModalHandle } from '../../../ui/modals/modal-handle';
@@ -49,7 +49,8 @@ export class ModalDetails implements OnInit, OnDestroy {
   }
 
   protected getFormattedKelmoDate(date: string): string {
-    return readAnyDate(date)?.format('H:mma Do MMMM YYYY') ?? '';
+    const read = readAnyDate(date);
+    return read ? writeDate(read, 'H:mma Do MMMM YYYY') : '';
   }
 
   protected onLogCheckinClick(): void {
