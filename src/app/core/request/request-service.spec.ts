@@ -110,15 +110,15 @@ describe('tells every failure in words', () => {
       'Not so',
     ],
     ['a top-level error', () => json({ error: { message: 'No such method' } }), 'No such method'],
-    ['a missing page', () => json('', 404), 'Page not found or internet connection is lost'],
+    ['a missing page', () => json('', 404), 'ERROR_NOTIFICATION.PAGE_NOT_FOUND'],
     [
       'a forbidden call with a reason',
       () => json({ result: { success: false, error: 'Not your class' } }, 403),
       'Not your class',
     ],
-    ['a broken server', () => json('<h1>Sorry</h1>', 500), 'Unknown error'],
-    ['an error page that claims success', () => json('<h1>Sorry</h1>'), 'Unknown error'],
-    ['half a reply', () => json('{"result":{"succ'), 'Unknown error'],
+    ['a broken server', () => json('<h1>Sorry</h1>', 500), 'ERROR_NOTIFICATION.NO_REASON'],
+    ['an error page that claims success', () => json('<h1>Sorry</h1>'), 'ERROR_NOTIFICATION.NO_REASON'],
+    ['half a reply', () => json('{"result":{"succ'), 'ERROR_NOTIFICATION.NO_REASON'],
     ['no answer', () => Promise.reject(new TypeError('Failed to fetch')), 'ERROR_NOTIFICATION.NETWORK_CONNECTION'],
   ];
   it.each(failures)('%s', async (_name, answer, text) => {
@@ -148,7 +148,7 @@ it('sends nothing for somebody who is not signed in, and leads to the login page
   requestService.authtoken = null;
   await expect(requestService.getData('registers', 'register')).rejects.toMatchObject({ code: 401 });
   expect(server.calls).toEqual([]);
-  expect(told()).toEqual(['You are not logged in']);
+  expect(told()).toEqual(['ERROR_NOTIFICATION.NOT_LOGGED_IN']);
   expect(go).toHaveBeenCalledWith('login');
 });
 

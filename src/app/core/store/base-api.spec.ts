@@ -86,10 +86,10 @@ it('reads the demo file in the demo', async () => {
 
 it.each([
   ['a refusal', () => json({ result: { success: false, error: 'Closed' } }), 'Closed'],
-  ['a reply without a result', () => json({}), 'Unknown error'],
+  ['a reply without a result', () => json({}), 'ERROR_NOTIFICATION.NO_REASON'],
   ['no answer', () => Promise.reject(new TypeError('Failed to fetch')), 'ERROR_NOTIFICATION.NETWORK_CONNECTION'],
-  ['a broken server', () => json('<h1>Sorry</h1>', 500), 'Unknown error'],
-  ['an error page that claims success', () => json('<h1>Sorry</h1>'), 'Unknown error'],
+  ['a broken server', () => json('<h1>Sorry</h1>', 500), 'ERROR_NOTIFICATION.NO_REASON'],
+  ['an error page that claims success', () => json('<h1>Sorry</h1>'), 'ERROR_NOTIFICATION.NO_REASON'],
 ])('tells of %s, once, and gives the error', async (_name, answer, message) => {
   server.on('Quorvel.Lessons', answer);
   expect((await ask('tuesday')).error).toMatchObject({ data: message });

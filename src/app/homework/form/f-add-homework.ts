@@ -19,7 +19,7 @@ import { CancelDialog } from '../../ui/modals/cancel-dialog';
 import { FRichText } from '../../ui/rich-text/f-rich-text/f-rich-text';
 import { BSelect } from '../../ui/selects/b-select/b-select';
 import { FilledForm } from './homework-draft';
-import { FormStart, HomeworkFormModel, OTHER_SUBJECT, startModel } from './homework-model';
+import { FormStart, HomeworkFormModel, startModel, subjectChoices } from './homework-model';
 
 export interface Removal {
   attachment: HeldDocument;
@@ -63,7 +63,7 @@ export class FAddHomework implements OnInit {
   protected readonly classes = classChoices();
   protected readonly allClasses = this._user?.establishment?.teaching_groups;
   protected readonly allSubjects = this._user?.establishment?.subjects ?? [];
-  protected readonly subjects = [OTHER_SUBJECT, ...this.allSubjects.filter(({ active }) => active)];
+  protected readonly subjects = subjectChoices(this.allSubjects.filter(({ active }) => active));
   /** The limits bind the pickers alone, so homework that is due already can be saved. */
   protected readonly openedAt = new Date();
   protected maxAvailableDate: Date | null = null;

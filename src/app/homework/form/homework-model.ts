@@ -1,3 +1,5 @@
+import { inject } from '@angular/core';
+import { LanguageService } from '../../core/i18n/language-service';
 import { sameId } from '../../core/utilities/same-id';
 import { formats } from '../../ui/dates/date-formats';
 import { readAnyDate } from '../../ui/dates/dates';
@@ -29,7 +31,10 @@ export interface FormStart {
 
 type Choices = readonly { id?: Id | null }[];
 
-export const OTHER_SUBJECT = { id: '-1', name: 'Other' };
+/** The subjects to choose from, after the entry for any other. Called where one may `inject`. */
+export function subjectChoices<Subject extends object>(subjects: readonly Subject[]) {
+  return [{ id: '-1', name: inject(LanguageService).translate('HOMEWORK.OTHER_SUBJECT') }, ...subjects];
+}
 
 const TIME = /^([01]\d|2[0-3]):[0-5]\d$/;
 

@@ -1,3 +1,4 @@
+import { dayjs } from '../../ui/dates/dates';
 import { getStudentsIdsFromHomework, homeworkStatus, prepareLists } from './homework-lists';
 
 describe('homework lists', () => {
@@ -7,6 +8,9 @@ describe('homework lists', () => {
     [{ due_text: 'today' }, 'red'],
     [{ due_text: 'tomorrow' }, 'orange'],
     [{ due_text: 'in 3 days' }, false],
+    [{ due_text: 'heute', due_date: dayjs().format('YYYY-MM-DD') }, 'red'],
+    [{ due_text: 'jutro', due_date: dayjs().add(1, 'day').valueOf() }, 'orange'],
+    [{ due_text: 'gestern', due_date: dayjs().subtract(1, 'day').format('YYYY-MM-DD') }, false],
   ])('colours %j %s', (item, colour) => {
     expect(homeworkStatus({ id: 1, ...item })).toBe(colour);
   });

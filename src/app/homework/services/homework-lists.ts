@@ -1,5 +1,5 @@
 import { formats } from '../../ui/dates/date-formats';
-import { formatDate } from '../../ui/dates/dates';
+import { dayjs, formatDate, readAnyDate } from '../../ui/dates/dates';
 import { compareDates } from '../../ui/tables/comparators';
 import { SortDirection, sortRows } from '../../ui/tables/sort-rows';
 import { AnyHomeworkItem, HomeworkItem, HomeworkLists } from './homework-records';
@@ -10,10 +10,17 @@ const homeworkConstants = {
 } as const;
 
 /** The colour of a row, the same on every screen. */
-export function homeworkStatus({ completed, icon, due_text }: AnyHomeworkItem): 'green' | 'red' | 'orange' | false {
-  if (completed || icon === 'tick') return 'green';
-  if (due_text === 'today') return 'red';
-  return due_text === 'tomorrow' && 'orange';
+export function homeworkStatus(item: AnyHomeworkItem): 'green' | 'red' | 'orange' | false {
+  if (item.completed || item.icon === 'tick') return 'green';
+  const days = daysLeft(item);
+  if (days === 0) return 'red';
+  return days === 1 && 'orange';
+}
+
+/** Servers write "today" and "tomorrow" in the user's language; then the date tells. */
+function daysLeft({ due_text, due_date }: AnyHomeworkItem): number | undefined {
+  const said = ['today', 'tomorrow'].indexOf(due_text ?? '');
+  return said < 0 ? readAnyDate(due_date)?.startOf('day').diff(dayjs().startOf('day'), 'day') : said;
 }
 
 /** The server has more about it than its list tells. */

@@ -15,7 +15,7 @@ import { ModalHandle } from '../../ui/modals/modal-handle';
 import { NotificationService } from '../../ui/notifications/notification-service';
 import { FRichText } from '../../ui/rich-text/f-rich-text/f-rich-text';
 import { BSelect } from '../../ui/selects/b-select/b-select';
-import { OTHER_SUBJECT } from '../form/homework-model';
+import { subjectChoices } from '../form/homework-model';
 import { useCreateHomeworkWithAttachments } from './create-homework-with-attachments';
 
 /** The form in which learners set homework for themselves. */
@@ -41,7 +41,7 @@ export class AddHomeworkForm {
 
   protected readonly upload = new Upload();
   protected readonly saving = new Action();
-  protected readonly subjects = [OTHER_SUBJECT, ...selectActiveSubjects(appStore.getState())];
+  protected readonly subjects = subjectChoices(selectActiveSubjects(appStore.getState()));
   protected readonly maxFileSize = selectMaxAttachmentSize(appStore.getState());
   protected readonly today = new Date();
   protected subject: string | null = null;

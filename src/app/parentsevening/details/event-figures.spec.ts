@@ -28,7 +28,7 @@ describe("an event's figures", () => {
       { id: 'a', title: 'Mrs', forename: 'Ada', surname: 'Oak', learners: [{ id: '1' }, { id: '2' }] },
       { id: 'b', forename: 'Ben', surname: 'Oak', learners: [{ id: '1' }] },
     ];
-    expect(unbookedRows(learners, contacts, [{ id: '1', name: '7A' }]).slice(1)).toEqual([
+    expect(unbookedRows(learners, contacts, [{ id: '1', name: '7A' }], String).slice(1)).toEqual([
       ['L1', '7A', 'Mrs Ada Oak, Ben Oak'],
       ['L2', '-', 'Mrs Ada Oak'],
       ['L3', '-', ''],

@@ -44,7 +44,12 @@ export function windowOf({ event }: EventDetails) {
   };
 }
 
-export function unbookedRows(learners: LearnerRecord[], contacts: LearnerContact[], forms: NamedGroup[]): string[][] {
+export function unbookedRows(
+  learners: LearnerRecord[],
+  contacts: LearnerContact[],
+  forms: NamedGroup[],
+  translate: (key: string) => string,
+): string[][] {
   const rows = learners.map(({ id, fullName, form_group_id }) => [
     fullName ?? '',
     forms.find((form) => sameId(form.id, form_group_id))?.name ?? '-',
@@ -53,7 +58,7 @@ export function unbookedRows(learners: LearnerRecord[], contacts: LearnerContact
       .map(parentName)
       .join(', '),
   ]);
-  return [['Learner', 'Form group', 'Parent'], ...rows];
+  return [['ROLE.LEARNER', 'EVENT.FORM_GROUP', 'ROLE.PARENT'].map(translate), ...rows];
 }
 
 /** The staff who do not teach at the event. */

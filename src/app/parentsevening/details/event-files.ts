@@ -28,7 +28,9 @@ export class EventFiles {
         : null,
     ]);
     const forms = this._establishmentService.establishment?.form_groups ?? [];
-    await this._saveRows(unbookedRows(learners, reply?.contacts ?? [], forms), 'EVENT.PARENTS_WITHOUT_BOOKINGS');
+    const translate = (key: string) => this._languageService.translate(key);
+    const rows = unbookedRows(learners, reply?.contacts ?? [], forms, translate);
+    await this._saveRows(rows, 'EVENT.PARENTS_WITHOUT_BOOKINGS');
   }
 
   async saveBookings(eventId: Id): Promise<void> {

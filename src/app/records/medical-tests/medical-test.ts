@@ -41,7 +41,9 @@ import { testTabs } from './test-tabs';
             }
           </div>
         }
-        <button sheetBar type="button" class="button _main" (click)="addLearn()">{{ 'MEDICAL.ADD_TESTS' | i18n }}</button>
+        <button sheetBar type="button" class="button _main" (click)="addLearn()">
+          {{ 'MEDICAL.ADD_TESTS' | i18n }}
+        </button>
       </ui-page-container>
     </page-frame>
   `,

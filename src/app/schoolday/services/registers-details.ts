@@ -71,7 +71,7 @@ export function recordersOf({ behaviour }: LearnerRegisterDetails): RecordId[] {
   return ids.filter((id, place) => ids.findIndex((other) => sameId(other, id)) === place);
 }
 
-/** Adds the names that stand for ids, and the texts that stand for flags. */
+/** Adds the names that stand for ids, and a dash for what is not said. */
 export function completeDetails(
   details: LearnerRegisterDetails,
   teachers: { id: string; fullName?: string }[],
@@ -90,8 +90,7 @@ export function completeDetails(
     if (medical.condition) medical.description = medical.condition.description;
   }
   for (const arrangement of details.sen_exam_access_arrangements ?? []) {
-    const { extra_time } = arrangement;
-    arrangement.extra_time = extra_time === true ? 'Yes' : extra_time === false ? 'No' : '-';
+    if (typeof arrangement.extra_time !== 'boolean') arrangement.extra_time = '-';
   }
   return details;
 }

@@ -167,7 +167,7 @@ describe('RegistersService', () => {
     await service.getRegisterTagDetailsFromDb(1, '2026-11-09');
     expect(service.details).toMatchObject({
       behaviour: { achievements: [{ teacherName: 'Lucia Rossi', points: 2 }] },
-      sen_exam_access_arrangements: [{ extra_time: 'Yes' }, { extra_time: 'No' }, { extra_time: '-' }],
+      sen_exam_access_arrangements: [{ extra_time: true }, { extra_time: false }, { extra_time: '-' }],
     });
     server.on('Quorvel.RegisterTagDetails', { details: { behaviour: { achievements: null } } });
     await service.getRegisterTagDetailsFromDb(1, '2026-11-09');

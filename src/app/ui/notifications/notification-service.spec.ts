@@ -98,9 +98,10 @@ describe('toasts', () => {
     expect(request).toMatchObject({ title: 'ERROR_NOTIFICATION.REQUEST_ID', params: { UNIQID: '65fa' } });
 
     const unreachable = { status: -1, message: '', request: { method: 'School.FromCode' } };
-    await service.showErrorNotification({ error: unreachable });
-    const [toast] = await shown();
-    expect(words(toast)).toMatch(/Cannot contact https:\/\/\S+ \(port 443\)$/);
+    const told: NotificationRequest = { error: unreachable };
+    await service.showErrorNotification(told);
+    expect(told.text).toBe('ERROR_NOTIFICATION.SCHOOL_LIST_UNREACHABLE');
+    expect(told.params!['ORIGIN']).toMatch(/^https:\/\/\S+ \(port 443\)$/);
   });
 
   it.each([

@@ -61,8 +61,9 @@ export class NotificationService {
     const { error } = request;
     if (error === OVERTAKEN || request.params?.['ERROR_MESSAGE'] === OVERTAKEN.message) return undefined;
     if (error?.status === -1 && error.request?.method === 'School.FromCode') {
-      request.params = { ...request.params, CONNECTION_URL: `${buildSettings.provisioningUrl} (port 443)` };
-      request.text = error.message = 'Cannot contact {{CONNECTION_URL}}';
+      request.params = { ...request.params, ORIGIN: `${buildSettings.provisioningUrl} (port 443)` };
+      request.text = 'ERROR_NOTIFICATION.SCHOOL_LIST_UNREACHABLE';
+      error.message = this._languageService.translate(request.text, request.params);
     }
     if (error) {
       request.options = {

@@ -114,11 +114,25 @@ export function getSpecialFiltersSettings(
 }
 
 export function getGroupBySettings(values: string[], translate: Translate): AnalyticsFilterSetting {
-  const options = values.map((value) => ({ id: value, value, label: getLabelFromValue(value) }));
+  const nameOf = (value: string) => (groupings[value] ? translate(groupings[value]) : getLabelFromValue(value));
+  const options = values.map((value) => ({
+    id: value,
+    value,
+    label: nameOf(value),
+  }));
   return multiple('group_by', translate('ANALYTICS.GROUP_BY'), byLabel(options));
 }
 
-/** "sen" is "SEN", and "year_group" is "Year Group". */
+const groupings: Record<string, string> = {
+  week: 'ANALYTICS.BY_WEEK',
+  month: 'ANALYTICS.BY_MONTH',
+  year_group: 'ANALYTICS.BY_YEAR_GROUP',
+  form_group: 'ANALYTICS.BY_FORM_GROUP',
+  gender: 'STUDENT_ACCOUNT_DETAILS.GENDER',
+  sen: 'SEN.SEN',
+};
+
+/** A grouping that the client does not know: "eal" is "EAL", and "bus_stop" is "Bus Stop". */
 function getLabelFromValue(value: string): string {
   const parts = value.split('_');
   if (parts.length === 1 && value.length <= 3) return value.toUpperCase();

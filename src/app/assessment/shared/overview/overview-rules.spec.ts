@@ -53,7 +53,7 @@ describe('the filters that an overview offers', () => {
 
   it('names and sorts any grouping that the school sends', () => {
     const setting = getGroupBySettings(['week', 'sen', 'bus_stop', 'month'], translate);
-    expect(labelsOf(setting)).toEqual(['Bus Stop', 'Month', 'SEN', 'Week']);
+    expect(labelsOf(setting)).toEqual(['Bus Stop', 'BY_MONTH', 'BY_WEEK', 'SEN']);
   });
 });
 

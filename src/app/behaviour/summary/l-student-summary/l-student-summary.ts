@@ -27,8 +27,8 @@ import { TSummaryEntries } from '../t-summary-entries/t-summary-entries';
 import { TSummaryRecords } from '../t-summary-records/t-summary-records';
 
 const deletedTexts = {
-  behaviour: 'Behaviour record deleted successfully',
-  achievement: 'Achievement record deleted successfully',
+  behaviour: 'SUCCESS_NOTIFICATION.BEHAVIOUR_DELETED',
+  achievement: 'SUCCESS_NOTIFICATION.ACHIEVEMENT_DELETED',
 };
 
 /** One learner's behaviour, with its tabs, or their achievements. */

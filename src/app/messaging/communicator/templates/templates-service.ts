@@ -15,7 +15,7 @@ export interface MessageTemplate {
   /** All staff may use it. */
   global: boolean;
   owner_id: string;
-  /** Its type in words. */
+  /** The translation key of its type. */
   templateType?: string;
 }
 
@@ -24,7 +24,7 @@ export interface TemplateTexts {
   body?: string | null;
 }
 
-const TYPE_LABELS: Record<string, string> = { text: 'Push/SMS', html: 'Email' };
+const TYPE_LABELS: Record<string, string> = { text: 'COMMUNICATOR_TEMPLATE.PUSH_SMS', html: 'COMMUNICATOR.EMAIL' };
 
 export const templateTypeFor = (channel: string | null) => (channel === 'email' ? 'html' : 'text');
 

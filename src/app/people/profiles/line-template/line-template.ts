@@ -1,12 +1,14 @@
 import { Component, input } from '@angular/core';
+import { I18nPipe } from '../../../core/i18n/i18n-pipe';
 import { Variables, fillToRead } from '../comment-text';
 
 /** Texts to read, with the learner's values in place of their names. */
 @Component({
   selector: 'line-template',
+  imports: [I18nPipe],
   template: `
     @for (text of texts; track $index) {
-      <textarea disabled placeholder="Some example text" [attr.aria-label]="label()" [value]="text"></textarea>
+      <textarea disabled [placeholder]="'PROFILE.EXAMPLE' | i18n" [attr.aria-label]="label()" [value]="text"></textarea>
     }
   `,
   host: { class: 'field' },

@@ -25,9 +25,9 @@ describe('the class dashboard', () => {
       { id: 8, surname: 'Ash', assessment_areas: [{ label: 'Art', result: 'B' }] },
     ]);
     expect(headerItems).toEqual([
-      { key: 'surname', value: 'Surname' },
+      { key: 'surname', value: 'STUDENT_ACCOUNT_DETAILS.SURNAME' },
       { key: 'pp', value: 'STUDENT_ACCOUNT_DETAILS.PP' },
-      { key: 'behaviour_count', value: 'Behaviour Count' },
+      { key: 'behaviour_count', value: 'SEATING_PLAN.BEHAVIOUR_COUNT' },
       { key: 'assessment_area_reading_age', value: 'Reading Age' },
       { key: 'assessment_area_maths', value: 'Maths' },
     ]);

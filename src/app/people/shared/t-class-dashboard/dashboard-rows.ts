@@ -28,10 +28,15 @@ interface Result {
 }
 
 const headerItemsCollection: Record<string, string> = {
+  surname: 'STUDENT_ACCOUNT_DETAILS.SURNAME',
+  forename: 'SEATING_PLAN.FORENAME',
   form_group: 'GROUP.FORM',
   pp: 'STUDENT_ACCOUNT_DETAILS.PP',
   eal: 'STUDENT_ACCOUNT_DETAILS.EAL',
   sen_code: 'SEN.SEN_CODE',
+  achievement_count: 'SEATING_PLAN.ACHIEVEMENT_COUNT',
+  behaviour_count: 'SEATING_PLAN.BEHAVIOUR_COUNT',
+  attendance: 'ATTENDANCE.ATTENDANCE',
 };
 const LISTS = ['achievement_count', 'behaviour_count', 'attendance', 'assessment_areas'];
 
@@ -64,7 +69,7 @@ function cellOf(result: Result | undefined): DashboardCell {
   return { value: result?.result, css: result?.css };
 }
 
-/** "behaviour_count" gives "Behaviour Count". */
+/** A field that the client does not know: "reading_age" gives "Reading Age". */
 function titleOf(key: string): string {
   return key
     .split('_')
