@@ -166,6 +166,7 @@ test('going back and forth keeps the people, their ticks and typed addresses, bu
   await pickLearners(page, 2);
   await kind(page, 'Other addresses').click();
   const addresses = choice(page).getByRole('textbox', { name: 'Other addresses' });
+  await expect(addresses).toBeFocused();
   await addresses.fill('coach@example.org');
   await button(choice(page), 'Add').dblclick();
   await expect(addresses).toHaveCount(2);

@@ -1,5 +1,5 @@
 import { NgTemplateOutlet } from '@angular/common';
-import { Component, OnInit, inject, input, viewChild } from '@angular/core';
+import { Component, OnInit, inject, input, output, viewChild } from '@angular/core';
 import { reportFault } from '../../../../core/faults/faults';
 import { I18nPipe } from '../../../../core/i18n/i18n-pipe';
 import { Busy } from '../../../../ui/forms/busy';
@@ -24,6 +24,8 @@ export class RecipientKinds implements OnInit {
   private readonly _groupList = viewChild(ClickOutside);
 
   readonly data = input.required<RecipientsData>();
+  /** The user wants to type addresses, whose lines may be out of view. */
+  readonly typing = output<void>();
 
   /** A button that was set beforehand lists its people now, or its groups. */
   ngOnInit(): void {
@@ -44,6 +46,7 @@ export class RecipientKinds implements OnInit {
 
   protected toggle(button: RecipientButton): void {
     this._choice.toggleButton(button).catch(reportFault);
+    if (button.key === 'custom' && button.isClicked) this.typing.emit();
   }
 
   /** The box shows what is ticked, and not what the press has made of it. */

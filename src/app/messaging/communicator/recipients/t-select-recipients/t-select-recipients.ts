@@ -66,9 +66,14 @@ export class TSelectRecipients {
     getDefaultPhotoCallback: () => this._teachersService.getDefaultPhoto(),
   };
 
-  /** The new line comes into view with the focus; the pressed button now removes the line before. */
+  /** The pressed button now removes the line before. */
   protected addLine(): void {
     this.data().customSearches.push({ value: '' });
+    this.focusAddress();
+  }
+
+  /** The last line comes into view with the focus. */
+  focusAddress(): void {
     afterNextRender(() => this._addresses().at(-1)?.nativeElement.focus(), { injector: this._injector });
   }
 
