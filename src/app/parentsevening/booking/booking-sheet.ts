@@ -22,20 +22,27 @@ import { TParentEvent } from './t-parent-event';
   `,
   styles: `
     h2 {
+      min-inline-size: 7rem;
       overflow-wrap: anywhere;
     }
 
+    // Where both don't fit, the buttons take two lines before the title is squeezed.
     .actions {
       display: flex;
+      flex: 99 1 16rem;
       flex-wrap: wrap;
       align-items: center;
+      justify-content: end;
       gap: var(--s2);
+      max-inline-size: max-content;
     }
 
     @media (width <= 740px) {
       .actions {
+        flex-basis: 100%;
         order: 1;
-        inline-size: 100%;
+        justify-content: start;
+        max-inline-size: none;
       }
     }
   `,

@@ -35,8 +35,14 @@ import { GuestContact, generateFirstLetterAvatar, getPossibleGuests } from './gu
       display: flex;
       align-items: center;
       gap: var(--s2);
-      margin-inline-end: auto;
       color: var(--ink-soft);
+    }
+
+    // It stands apart from the buttons beside it.
+    @media (width <= 740px) {
+      :host {
+        margin-inline-end: auto;
+      }
     }
 
     .button {
