@@ -7,6 +7,9 @@ const PATIENCE = 60_000;
 /** Milliseconds in which a page says whether somebody is signed in there; one that is still loading says nothing. */
 const ANSWER_TIME = 3_000;
 
+/** The same after a tap: browsers soon forget it, and then no page can be brought to the front. */
+const TAP_TIME = 500;
+
 /** Of messages that come without a title. */
 const TITLES = { 'employeecallout.sound': 'A colleague needs help.' };
 
@@ -45,17 +48,20 @@ async function receive({ data, notification }) {
 }
 
 /** Whether somebody is signed in on the page. Anybody counts: a notification would show them what may not be theirs. */
-function hand(message, page) {
+function hand(message, page, time = ANSWER_TIME) {
   return new Promise((done) => {
     const { port1, port2 } = new MessageChannel();
     port1.onmessage = ({ data }) => done(data);
-    setTimeout(done, ANSWER_TIME);
+    setTimeout(done, time);
     page.postMessage(message, [port2]);
   });
 }
 
+/** A page where somebody is signed in goes before one that was used later. */
 async function open(message) {
-  const [page] = await pages();
+  const all = await pages();
+  const answers = await Promise.all(all.map((page) => hand({}, page, TAP_TIME)));
+  const page = all[answers.indexOf(true)] ?? all[0];
   if (page) {
     page.postMessage(message);
     await page.focus();

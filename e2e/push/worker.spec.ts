@@ -11,11 +11,11 @@ test('the worker hands a push to the page in front if somebody is signed in ther
   school,
 }) => {
   await playProductServers(page, school);
-  await page.route(/\/(main|chunk)[^/]*\.js$/, async (route) => {
+  await context.route(/\/(main|chunk)[^/]*\.js$/, async (route) => {
     const response = await route.fetch();
     await route.fulfill({ response, body: (await response.text()).replace(/apiKey: ?(""|``)/, 'apiKey:"set"') });
   });
-  await page.addInitScript(() => (Notification.requestPermission = async () => 'denied'));
+  await context.addInitScript(() => (Notification.requestPermission = async () => 'denied'));
   const started = context.waitForEvent('serviceworker');
   await page.goto(school.url);
   const worker = await started;
@@ -50,13 +50,28 @@ test('the worker hands a push to the page in front if somebody is signed in ther
   expect(await notifiedOf(data)).toBeUndefined();
   await expect(page.getByRole('dialog', { name: 'New callout' })).toContainText('Room 4, sender Bo');
   await button(page, 'Cancel').click();
+
+  // A later tab shows the sign-in page; no test can tap a notification, nor bring a page to the front by it.
+  const tap = "dispatchEvent(Object.assign(new Event('notificationclick'), { notification: shown, waitUntil() {} }))";
+  const later = await context.newPage();
+  await playProductServers(later, school);
+  await later.goto(school.url);
+  await expect(later.getByText('Notifications are off')).toBeVisible();
+  await worker.evaluate(`
+    WindowClient.prototype.focus = async () => undefined;
+    self.shown = { data: ${JSON.stringify(data)}, close() {} };
+  `);
+  await worker.evaluate(tap);
+  await expect(page).toHaveURL(/employeecallout/);
+  await later.close();
+
   // Another page of the same site.
   await page.goto(`${school.url}/manifest.json`);
   expect(await notifiedOf({ notification_type: 'employeecallout.sound' })).toBe('A colleague needs help.');
-  await page.goBack();
+  await page.goto(school.url);
   await expect(homeMenu(page)).toBeVisible();
 
-  // No test can tap a notification: the worker is told that it has no page, and a reload plays the window it opens.
+  // The worker is told that it has no page, and a reload plays the window that it opens.
   await worker.evaluate(`
     clients.matchAll = async () => [];
     clients.openWindow = async () => (self.hasOpened = true);
@@ -64,9 +79,7 @@ test('the worker hands a push to the page in front if somebody is signed in ther
   `);
   await devTools.send('ServiceWorker.deliverPushMessage', push);
   await expect.poll(() => worker.evaluate('self.shown?.title')).toBe('Help is needed.');
-  await worker.evaluate(
-    "dispatchEvent(Object.assign(new Event('notificationclick'), { notification: shown, waitUntil() {} }))",
-  );
+  await worker.evaluate(tap);
   await expect.poll(() => worker.evaluate('self.hasOpened')).toBe(true);
   await page.reload();
   await expect(page).toHaveURL(/employeecallout/);
