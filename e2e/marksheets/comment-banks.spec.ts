@@ -8,7 +8,10 @@ test.use({ contextOptions: { reducedMotion: 'reduce' } });
 test('comments, variables and areas are managed, and nothing typed is lost', async ({ page, school }) => {
   await arrive(page, 'employee', '/#!/marksheets/selections');
   await page.getByRole('link', { name: 'Edit comment bank' }).click();
+  // The lists fit a window that is low, or enlarged.
+  await page.setViewportSize({ width: 844, height: 390 });
   await chooseArea(page);
+  await page.setViewportSize({ width: 1280, height: 800 });
   const entries = page.locator('f-comment-bank');
   await entries.first().getByRole('textbox').fill('Not saved yet');
   await button(page, 'Add another').click();
