@@ -48,12 +48,12 @@ test('a learner sorts, marks as done and takes it back, and goes to the course @
   await rows(page).filter({ hasText: 'Not yet' }).first().locator('._row').click();
   const details = dialog(page, 'Homework details');
   school.refuse('Quorvel.HomeworkCompleted', 'Too late.');
-  await button(details, 'Done').click();
+  await button(details, 'Mark as done').click();
   await expect(page.getByText('Too late.')).toBeVisible();
   expect(sent(school, '')).toHaveLength(1);
-  await button(details, 'Done').click();
-  await button(details, 'Not done yet').click();
-  await expect(button(details, 'Done')).toBeVisible();
+  await button(details, 'Mark as done').click();
+  await button(details, 'Mark as not done').click();
+  await expect(button(details, 'Mark as done')).toBeVisible();
   expect(sent(school, 'Completed').map(({ completed }) => completed)).toEqual([true, true, false]);
   await button(details, 'Close').click();
 
@@ -98,7 +98,7 @@ test('a learner sets homework of their own, once after all tries, and deletes it
 test("the demo shows a learner's homework, and says that it cannot mark it @phone", async ({ page }) => {
   await enterDemo(page, 'Student');
   await rows(page).filter({ hasText: 'Not yet' }).first().locator('._row').click();
-  await button(page.getByRole('dialog'), 'Done').click();
+  await button(page.getByRole('dialog'), 'Mark as done').click();
   await expect(page.locator('b-toast').getByText(/demo/i)).toBeVisible();
   await expect(button(page, 'Delete')).toHaveCount(0);
 });

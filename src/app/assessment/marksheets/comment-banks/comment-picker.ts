@@ -15,7 +15,7 @@ export class CommentPicker {
 
   open(cell: MarksheetCell, learnerId: Id | undefined, take: (text: string) => void): void {
     if (this._dialog?.isClosed === false) return;
-    const { marksheetData } = this._marksheetService;
+    const { learners, marksheetData } = this._marksheetService;
     const comment = `${cell.value ?? ''}`;
     const setComment = (text: string) => {
       if (text !== comment && marksheetData === this._marksheetService.marksheetData) take(text);
@@ -23,7 +23,10 @@ export class CommentPicker {
     this._dialog = this._modalDefaultService.showModalWithTemplates(
       'modal-comment-banks',
       { learnerId, comment, setComment },
-      { title: 'COMMENT_BANK.COMMENT_BANK_CAPITALISE' },
+      {
+        title: 'COMMENT_BANK.COMMENT_BANK_CAPITALISE',
+        about: learners.items.find(({ id }) => id === learnerId)?.fullName,
+      },
     );
     this._own(this._dialog);
   }
