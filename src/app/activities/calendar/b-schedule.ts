@@ -25,11 +25,11 @@ import { LScheduleEvents } from './l-schedule-events';
   styleUrl: './b-schedule.scss',
 })
 export class BSchedule {
+  private readonly _deviceService = inject(DeviceService);
   private readonly _modalDefaultService = inject(ModalDefaultService);
   private readonly _permissionService = inject(PermissionService);
   private readonly _own = ownDialogs();
   protected readonly calendarService = inject(CalendarService);
-  protected readonly deviceService = inject(DeviceService);
   protected readonly menuService = inject(MenuService);
 
   /** Null until they are loaded. */
@@ -47,6 +47,11 @@ export class BSchedule {
   protected readonly filteredEvents = computed(() => filterBySource(this.events() ?? [], this.sources()));
   protected readonly eventsFromCurrentDay = computed(() => entriesOn(this.date(), this.filteredEvents()));
   protected readonly scope: CalendarScope = { getDate: () => this.date(), setDate: (date) => this.date.set(date) };
+
+  /** A phone, also one held sideways, has no room for a head of the page's own. */
+  protected get isSmall(): boolean {
+    return this._deviceService.isMobileScreen() || matchMedia('(height <= 30em)').matches;
+  }
 
   protected addEntry(): void {
     const title = 'CALENDAR.ADD_NEW_ENTRY';
