@@ -35,6 +35,26 @@ import { ClubsService } from '../services/clubs-service';
     .missed {
       color: var(--red);
     }
+
+    /* With large text a phone has no room for the columns: what does not fit goes below the day. */
+    @media (width <= 20rem) {
+      ui-table thead {
+        display: none;
+      }
+
+      ui-table table tr {
+        display: flex;
+        flex-wrap: wrap;
+        align-items: center;
+        border-block-end: 1px solid var(--rule);
+
+        > td {
+          inline-size: auto;
+          block-size: auto;
+          border: 0;
+        }
+      }
+    }
   `,
 })
 export class TClubDates {

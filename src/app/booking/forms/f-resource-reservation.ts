@@ -23,7 +23,7 @@ import { staffName } from './staff-name';
   styles: `
     .times {
       display: grid;
-      grid-template-columns: repeat(2, minmax(0, 1fr));
+      grid-template-columns: repeat(auto-fit, minmax(min(9rem, 100%), 1fr));
       gap: var(--s3);
     }
 
