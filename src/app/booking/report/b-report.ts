@@ -49,6 +49,12 @@ import { TBookingsReport } from './t-bookings-report';
       grid-template-columns: repeat(2, minmax(0, 14rem));
       gap: var(--s3);
     }
+
+    @media (width <= 20rem) {
+      .range {
+        grid-template-columns: minmax(0, 1fr);
+      }
+    }
   `,
 })
 export class BReport {
