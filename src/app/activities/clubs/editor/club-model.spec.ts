@@ -72,4 +72,6 @@ it('lays what was changed over what a colleague has made of the club meanwhile',
     sessions: [at(1), at(3, true), at(4), added],
     learners_available: [21, 23, '22'],
   });
+  const savedBefore = { ...now, sessions: [...now.sessions, { ...added, id: 5 }] };
+  expect(changedClub(mine, opened, savedBefore).sessions.map(({ id }) => id)).toEqual([1, 3, 4, 5]);
 });

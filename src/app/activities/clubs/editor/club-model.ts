@@ -52,6 +52,9 @@ export function changedClub(model: ClubModel, opened: EditableClub, now: Editabl
   const people = (member: 'leaders' | 'learners_available') =>
     model[member].length ? changedIds(now[member], opened[member], model[member]) : now[member];
   const [known, kept] = [opened, model].map(({ sessions }) => new Set(sessions.map(({ id }) => id)));
+  // A save may have worked though its answer was lost, and is then made again.
+  const isThere = ({ start_time, end_time }: ClubSession) =>
+    now.sessions.some((held) => !known.has(held.id) && held.start_time === start_time && held.end_time === end_time);
   return {
     ...now,
     ...Object.fromEntries(entered.map((member) => [member, model[member]])),
@@ -60,7 +63,7 @@ export function changedClub(model: ClubModel, opened: EditableClub, now: Editabl
     sessions: [
       // A register may have been taken meanwhile.
       ...now.sessions.filter(({ id, attendance_recorded }) => kept.has(id) || !known.has(id) || attendance_recorded),
-      ...model.sessions.filter(({ id }) => id == null),
+      ...model.sessions.filter((session) => session.id == null && !isThere(session)),
     ],
   };
 }
