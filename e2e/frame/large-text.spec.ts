@@ -37,6 +37,20 @@ for (const [width, height] of [
   });
 }
 
+test("no word of a title breaks where the page's own text is larger still than the browser's", async ({ page }) => {
+  await page.setViewportSize({ width: 590, height: 844 });
+  await arrive(page, 'parent', '/#!/timetable/list');
+  await page.addStyleTag({ content: 'html { font-size: 150% }' });
+  for (const [address, title] of [
+    ['behaviour/summary/points/achievement', 'Achievements'],
+    ['documents', 'Documents'],
+  ]) {
+    await page.goto(`/#!/${address}`);
+    await expect(page.locator('s-header h1')).toHaveText(title);
+    expect((await faults(page)).slice(0, -1)).toEqual([]);
+  }
+});
+
 test('styles and code agree on what is a phone when text is large', async ({ page }) => {
   for (const [width, isPhone] of [
     [1110, true],

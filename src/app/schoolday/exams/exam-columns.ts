@@ -11,9 +11,9 @@ const paper: TextColumn<Exam>[] = [
 export const timetableColumns: TextColumn<ExamTimetableEntry>[] = [
   { key: 'datetime', title: 'EXAM.DATE_START_TIME', text: ({ date }) => date, below: ({ hour }) => hour },
   ...paper,
-  { key: 'room', title: 'EXAM.ROOM' },
-  { key: 'seat', title: 'EXAM.SEAT' },
-  { key: 'duration', title: 'EXAM.DURATION' },
+  { key: 'room', title: 'EXAM.ROOM', isShort: true },
+  { key: 'seat', title: 'EXAM.SEAT', isShort: true },
+  { key: 'duration', title: 'EXAM.DURATION', isShort: true },
 ];
 
 export const entryColumns: TextColumn<ExamEntry>[] = [{ key: 'season', title: 'EXAM.SEASON' }, ...paper];
@@ -21,6 +21,6 @@ export const entryColumns: TextColumn<ExamEntry>[] = [{ key: 'season', title: 'E
 export const resultColumns: TextColumn<ExamResult>[] = [
   { key: 'date', title: 'DATE_TIMING.DATE', compare: compareDates, text: ({ date }) => showDateText(date) },
   ...paper,
-  { key: 'result', title: 'EXAM.RESULT' },
-  { key: 'equivalent', title: 'EXAM.EQUIVALENT' },
+  { key: 'result', title: 'EXAM.RESULT', isShort: true },
+  { key: 'equivalent', title: 'EXAM.EQUIVALENT', isShort: true },
 ];

@@ -14,6 +14,8 @@ export interface TextColumn<Row> extends SortColumn<Row> {
   below?: (row: Row) => unknown;
   /** On a phone it heads the card. */
   isTitle?: boolean;
+  /** There its title stands beside it. */
+  isShort?: boolean;
 }
 
 export interface SortedTexts<Row> {
@@ -49,7 +51,11 @@ export function sortedTexts<Row>(
           @for (row of table().rows.items; track $index) {
             <tr>
               @for (column of columns; track column.key) {
-                <td [class._title]="column.isTitle" [attr.data-title]="column.title | i18n">
+                <td
+                  [class._title]="column.isTitle"
+                  [class._beside]="column.isShort"
+                  [attr.data-title]="column.title | i18n"
+                >
                   <div>
                     <bdi>{{ column.text ? column.text(row) : row[column.key] }}</bdi>
                     @if (column.below) {

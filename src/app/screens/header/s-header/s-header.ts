@@ -84,6 +84,12 @@ export class SHeader {
     return this._windowWidthService.windowWidth <= deviceMarginConstants.MOBILE_MARGIN;
   }
 
+  /** The width of the title's longest word in letters, of which "m" and "w" are half as wide again. */
+  protected get longestWord(): number {
+    const words = this.pageTitle.title.split(/[\s\u00ad-]+/);
+    return Math.max(...words.map((word) => word.length + word.replace(/[^mw]/gi, '').length / 2));
+  }
+
   protected get isHome(): boolean {
     return this._configService.homeStates.includes(this._routeClassService.fullStateName);
   }

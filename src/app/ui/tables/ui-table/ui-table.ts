@@ -37,7 +37,7 @@ export class UiTable {
   /**
    * On phones each row is a card: the row's head or a cell `_title` comes first, with a cell `_tag` at its end; then
    * pairs of `data-title` and value in two columns. A cell `_below` takes a line of its own, a `_beside` one has its
-   * title beside its value, and of a `_plain` one it is only spoken.
+   * title beside its value, of a `_plain` one it is only spoken, and so is all of a `_spoken` one.
    */
   readonly transformToCards = input(false, { transform: booleanAttribute });
   /** A phone offers the order of the cards. */
