@@ -93,7 +93,7 @@ export function formatDataForExporting(reply: AttendanceExport, translate: (key:
     learner.year_group,
     learner.medical_condition,
     learner.pupil_premium,
-    learner.eal || translate('COMMON.FALSE').toUpperCase(),
+    learner.eal || translate('CLUB.NOT_EAL'),
     learner.sen,
     ...marks.map((markOf) => markOf.get(String(learner.id)) ?? '-'),
   ]);

@@ -103,7 +103,7 @@ function rulesOf(kind: RecordKind, lookups: BehaviourAchievementLookups, staff: 
     },
     {
       name: 'time',
-      label: 'DATE_TIMING.TIME',
+      label: text('TIME'),
       items: lookups.behaviour_times,
       hiddenBy: 'time',
       requiredBy: 'time_id',

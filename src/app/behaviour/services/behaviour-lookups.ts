@@ -50,7 +50,7 @@ export interface BehaviourAchievementLookups {
 /** The lists whose first entry names the field, so that a searchable list without a choice reads like its label. */
 export const namedFields = [
   ['behaviour_types', 'description', 'ACHIEVEMENT_BEHAVIOUR.BEHAVIOUR_TYPE'],
-  ['behaviour_times', 'name', 'DATE_TIMING.TIME'],
+  ['behaviour_times', 'name', 'ACHIEVEMENT_BEHAVIOUR.TIME'],
   ['behaviour_locations', 'name', 'ACHIEVEMENT_BEHAVIOUR.LOCATION'],
   ['behaviour_bullying_types', 'name', 'ACHIEVEMENT_BEHAVIOUR.BULLYING_TYPE'],
   ['behaviour_activity_types', 'description', 'ACHIEVEMENT_BEHAVIOUR.ACTIVITY'],

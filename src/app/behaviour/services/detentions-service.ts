@@ -207,7 +207,7 @@ export class DetentionsService implements Resettable {
       : this.attendTypes.find(({ description }) => description && description === learner.attended);
     const fullName = known
       ? [known.surname, known.forename].filter(Boolean).join(', ')
-      : this._languageService.translate('COMMON.UNKNOWN').toUpperCase();
+      : this._languageService.translate('DETENTION.UNKNOWN_LEARNER');
     return { ...learner, fullName, formGroup: known?.form_group, attended: attendance?.code };
   }
 }

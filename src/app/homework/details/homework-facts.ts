@@ -1,6 +1,7 @@
 import { Component, computed, inject, input } from '@angular/core';
 import { reportFault } from '../../core/faults/faults';
 import { I18nPipe } from '../../core/i18n/i18n-pipe';
+import { writeAmount } from '../../core/i18n/write-amount';
 import { DateFilter } from '../../ui/dates/date-filter';
 import { AttachmentsService } from '../../ui/files/attachments-service';
 import { DownloadableDocument } from '../../ui/files/downloadable-document';
@@ -18,6 +19,7 @@ import { AnyHomeworkItem, Id } from '../services/homework-records';
 })
 export class HomeworkFacts {
   private readonly _attachmentsService = inject(AttachmentsService);
+  protected readonly writeAmount = writeAmount;
   private readonly _listed = computed(() => this.homework().attachments);
 
   readonly homework = input.required<AnyHomeworkItem>();

@@ -18,7 +18,7 @@ import { UiTable } from '../../ui/tables/ui-table/ui-table';
               <tr>
                 <th scope="col">{{ 'DATE_TIMING.DATE_TIME' | i18n }}</th>
                 <th scope="col">{{ 'DOCUMENT.USER_TYPE' | i18n }}</th>
-                <th scope="col">{{ 'DOCUMENT.NAME' | i18n }}</th>
+                <th scope="col">{{ 'STUDENT_ACCOUNT_DETAILS.NAME' | i18n }}</th>
               </tr>
             </thead>
             <tbody>

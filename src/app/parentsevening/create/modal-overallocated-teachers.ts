@@ -10,7 +10,7 @@ import { I18nPipe } from '../../core/i18n/i18n-pipe';
       @for (teacher of teachers(); track $index) {
         <li>
           <span>
-            <bdi>{{ teacher.forename }} {{ teacher.surname }}</bdi>, {{ teacher.allocatedValue }}
+            <bdi>{{ teacher.forename }} {{ teacher.surname }}</bdi>,
             {{ 'PARENTS_EVENING.PLURAL_SLOTS' | i18n: { COUNT: teacher.allocatedValue } }}
           </span>
         </li>

@@ -30,7 +30,7 @@ import { ShownEvent } from './shown-event';
         <dt>{{ 'ATTENDANCE.ATTENDANCE' | i18n }}:</dt>
         <dd>
           {{ shown.attendedPercent }}%
-          <small>({{ shown.attended }} {{ 'EVENT.LEARNERS_PARENTS' | i18n }})</small>
+          <small>({{ 'EVENT.LEARNERS_PARENTS' | i18n: { COUNT: shown.attended } }})</small>
         </dd>
       </div>
       <div>
@@ -50,7 +50,7 @@ import { ShownEvent } from './shown-event';
         </dd>
       </div>
       <div>
-        <dt>{{ 'EVENT.AVAILABLE_TO_PARENTS' | i18n }}:</dt>
+        <dt>{{ 'EVENT.BOOKING_WINDOW' | i18n }}:</dt>
         <dd>
           <bdi dir="ltr">{{ shown.window }}</bdi>
           @if (isAdmin) {

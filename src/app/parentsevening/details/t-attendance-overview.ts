@@ -24,7 +24,7 @@ type Learner = EventAttendanceLearner & { isOpened?: boolean };
 
 const COUNTS = [
   { key: 'total', title: 'ATTENDANCE.NUMBER_OF_SLOTS', value: ({ summary }: Learner) => summary?.bookings?.total },
-  { key: 'attended', title: 'ATTENDANCE.ATTENDED', value: ({ summary }: Learner) => summary?.bookings?.attended },
+  { key: 'attended', title: 'ATTENDANCE.TIMES_ATTENDED', value: ({ summary }: Learner) => summary?.bookings?.attended },
   { key: 'missed', title: 'ATTENDANCE.NOT_ATTENDED', value: ({ summary }: Learner) => summary?.bookings?.missed },
   { key: 'parents', title: 'ATTENDANCE.NO_PARENTS', value: ({ summary }: Learner) => summary?.total_parents },
 ];

@@ -27,7 +27,7 @@ export interface RecordDocument {
         @if (attachment.name) {
           <svg-use [name]="iconOf(attachment.name)" class="_small" />
         }
-        <bdi>{{ attachment.name || ('ACTION_WORD.DOWNLOAD' | i18n) }}</bdi>
+        <bdi>{{ attachment.name || ('ATTACHMENT.UNNAMED' | i18n) }}</bdi>
       </button>
     }
     @if (comments()) {

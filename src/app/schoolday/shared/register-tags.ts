@@ -17,12 +17,11 @@ type Color = keyof typeof registerTagsBGColorSet;
 
 /** What a teacher should know of a learner at a glance; the school's own tags come last. */
 export function tagsOf(learner: Partial<RegisterLearner>, translate: (key: string) => string): RegisterTag[] {
-  const upper = (key: string) => translate(key).toUpperCase();
   const { sen, behaviour_count = 0, achievement_count = 0, custom_tags } = learner;
   const tags: [isShown: unknown, name: () => string | number, color: Color, meaning?: string][] = [
     [sen && sen !== '-', () => translate('SEN.SEN'), 'blue'],
     [behaviour_count > 0, () => behaviour_count, 'red', 'ACHIEVEMENT_BEHAVIOUR.BEHAVIOUR'],
-    [learner.gifted_talented, () => upper('MEDICAL.MORE_ABLE'), 'orange'],
+    [learner.gifted_talented, () => translate('TAG.MORE_ABLE'), 'orange'],
     [achievement_count > 0, () => achievement_count, 'green', 'ACHIEVEMENT_BEHAVIOUR.ACHIEVEMENT'],
     [learner.medical_condition, () => translate('MEDICAL.M'), 'pink', 'STUDENT_ACCOUNT_DETAILS.HAS_MEDICAL_CONDITION'],
     [
@@ -32,8 +31,8 @@ export function tagsOf(learner: Partial<RegisterLearner>, translate: (key: strin
       'STUDENT_ACCOUNT_DETAILS.PUPIL_PREMIUM',
     ],
     [learner.eal, () => translate('STUDENT_ACCOUNT_DETAILS.EAL'), 'gray'],
-    [learner.boarder, () => upper('STUDENT_ACCOUNT_DETAILS.BOARDER'), 'yellow'],
-    [learner.quick_note, () => upper('REGISTER.NOTE'), 'teal'],
+    [learner.boarder, () => translate('TAG.BOARDER'), 'yellow'],
+    [learner.quick_note, () => translate('TAG.NOTE'), 'teal'],
     [learner.mpc, () => translate('STUDENT_ACCOUNT_DETAILS.MPC'), 'brick'],
   ];
   return [

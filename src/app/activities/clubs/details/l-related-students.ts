@@ -45,13 +45,12 @@ import { ClubLearner } from '../../services/club-records';
                 {{ student.form_group_id | yearGroupIdFilter: 'form' }}
               </small>
               <small>
-                {{ 'ATTENDANCE.ATTENDED' | i18n }}
                 {{
                   'ATTENDANCE.ACTUAL_POSSIBLE_SESSIONS'
                     | i18n: { ACTUAL: seen?.actual || 0, POSSIBLE: seen?.possible || '-' }
                 }}
-                · {{ 'ATTENDANCE.LAST_SESSION' | i18n }}
-                {{ (seen?.last_attended | date: 'dd/MM/yyyy') || ('COMMON.NOT_APPLICABLE' | i18n) }}
+                @let last = seen?.last_attended | date: 'dd/MM/yyyy';
+                · {{ (last ? 'ATTENDANCE.LAST_SESSION' : 'ATTENDANCE.NEVER_ATTENDED') | i18n: { DATE: last } }}
               </small>
             </div>
           </div>

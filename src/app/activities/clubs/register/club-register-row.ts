@@ -18,7 +18,7 @@ import { ClubRegisterLearner } from '../../services/club-records';
       type="button"
       class="photo"
       [photoElement]="row"
-      [attr.aria-label]="('ACTION_WORD.SELECT' | i18n) + ' ' + who"
+      [attr.aria-label]="'REGISTER.SELECT_LEARNER' | i18n: { NAME: who }"
       [attr.aria-pressed]="isPicked()"
       (click)="picked.emit()"
     >

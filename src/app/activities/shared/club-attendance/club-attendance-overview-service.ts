@@ -90,7 +90,7 @@ export class ClubAttendanceOverviewService implements Resettable {
 
   private _named(rows: ClubAttendanceRow[], { learner_ids }: Question): ClubAttendanceRow[] {
     const known = new Map(this._studentsService.students.students.map((learner) => [String(learner.id), learner]));
-    const unknown = this._languageService.translate('COMMON.UNKNOWN').toLowerCase();
+    const unknown = this._languageService.translate('CLUB.UNKNOWN_LEARNER');
     return this._askedFor(rows, learner_ids).map((row) => ({
       ...row,
       name: joinName(known.get(String(row.student_id))) || unknown,

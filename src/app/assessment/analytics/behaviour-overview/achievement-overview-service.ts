@@ -48,7 +48,7 @@ export class AchievementOverviewService extends OverviewService<BehaviourOvervie
   }
 
   private get _unit(): string {
-    const counted = this._scope?.yAxisSettings?.options.find(({ value }) => value === this.lastUsedQueryParams?.points);
-    return counted?.label.toLowerCase() ?? '';
+    const isPoints = this.lastUsedQueryParams?.points !== false;
+    return this._languageService.translate(isPoints ? 'ANALYTICS.UNIT_POINTS' : 'ANALYTICS.UNIT_RECORDS');
   }
 }

@@ -1,24 +1,24 @@
 import { ChangeDetectorRef, Component, inject } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
+import { I18nAroundPipe } from '../../../core/i18n/i18n-around-pipe';
 import { I18nPipe } from '../../../core/i18n/i18n-pipe';
-import { LanguageService } from '../../../core/i18n/language-service';
 import { VideoCall } from '../video-call';
 import { countdownText } from './time-texts';
 
 /** The time until the appointment starts, or ends. On each beat it draws itself, and nothing else. */
 @Component({
   selector: 'call-countdown',
-  imports: [I18nPipe],
+  imports: [I18nAroundPipe, I18nPipe],
   template: `
     @if (call.failedTries()) {
       <p role="alert">{{ 'VIDEO_CALL.TRYING_AGAIN' | i18n }}</p>
     } @else if (call.currentAppointment(); as appointment) {
       @let words = call.meeting() ? 'VIDEO_CALL.APPOINTMENT_FINISH' : 'VIDEO_CALL.NEXT_APPOINTMENT';
+      @let text = words | i18nAround: 'TIME' : { PARTICIPANT_NAME: appointment.participantName };
       @let time = call.meeting() ? toEnd : toStart;
       <p role="timer">
-        {{ words | i18n: { PARTICIPANT_NAME: appointment.participantName } }}:
-        <b>{{ time.lead }} <span [class._red]="time.isRed">{{ time.seconds }}</span></b
-        >.
+        {{ text[0] }}<b>{{ time.lead }} <span [class._red]="time.isRed">{{ time.seconds }}</span></b
+        >{{ text[1] }}
       </p>
     }
   `,
@@ -37,7 +37,6 @@ import { countdownText } from './time-texts';
   `,
 })
 export class CallCountdown {
-  private readonly _languageService = inject(LanguageService);
   protected readonly call = inject(VideoCall);
   protected toStart = this._textOf('start_time');
   protected toEnd = this._textOf('end_time');
@@ -53,6 +52,6 @@ export class CallCountdown {
 
   private _textOf(moment: 'start_time' | 'end_time') {
     const left = this.call.clock.until(this.call.currentAppointment()?.[moment] ?? '');
-    return countdownText(left, (key) => this._languageService.translate(key));
+    return countdownText(left);
   }
 }

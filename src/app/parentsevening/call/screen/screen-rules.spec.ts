@@ -1,23 +1,22 @@
 import { countdownText, lengthText } from './time-texts';
 import { getVideoGridParam } from './video-grid';
 
-const translate = (key: string) => key.replace('DATE_TIMING.', '');
 const [SECOND, MINUTE, HOUR, DAY] = [1_000, 60_000, 3_600_000, 86_400_000];
 
 describe("a call's screen", () => {
   it.each([
-    [2 * DAY + 3 * SECOND, '2 days ZERO_HOURS ZERO_MINUTES', '3 seconds', false],
+    [2 * DAY + 3 * SECOND, '2 days 0 hours 0 minutes', '3 seconds', false],
     [40 * DAY + 2 * HOUR + MINUTE, '40 days 2 hours 1 minute', '0 seconds', false],
-    [DAY + 5 * MINUTE, '1 day ZERO_HOURS 5 minutes', '0 seconds', false],
-    [HOUR + SECOND, '1 hour ZERO_MINUTES', '1 seconds', false],
+    [DAY + 5 * MINUTE, '1 day 0 hours 5 minutes', '0 seconds', false],
+    [HOUR + SECOND, '1 hour 0 minutes', '1 second', false],
     [30_001, '', '30 seconds', false],
     [30_000, '', '30 seconds', true],
   ])('counts down from %i ms', (time, lead, seconds, isRed) => {
-    expect(countdownText(time, translate)).toEqual({ lead, seconds, isRed });
+    expect(countdownText(time)).toEqual({ lead, seconds, isRed });
   });
 
   it("words a slot's length", () => {
-    const texts = [59 * SECOND, MINUTE, HOUR, 2 * HOUR + 5 * MINUTE, NaN].map((time) => lengthText(time, translate));
+    const texts = [59 * SECOND, MINUTE, HOUR, 2 * HOUR + 5 * MINUTE, NaN].map((time) => lengthText(time));
     expect(texts).toEqual(['', '1 minute', '1 hour', '2 hours 5 minutes', '']);
   });
 

@@ -1,6 +1,5 @@
-import { Component, computed, inject, input } from '@angular/core';
+import { Component, computed, input } from '@angular/core';
 import { I18nPipe } from '../../../core/i18n/i18n-pipe';
-import { LanguageService } from '../../../core/i18n/language-service';
 import { UiTable } from '../../../ui/tables/ui-table/ui-table';
 import { VideoAppointment } from '../../services/evening-records';
 import { parseServerUtcDateTime, timeOf } from '../../services/server-times';
@@ -59,7 +58,6 @@ const HEADS = [
   `,
 })
 export class TAppointments {
-  private readonly _languageService = inject(LanguageService);
   protected readonly heads = HEADS;
 
   readonly appointments = input.required<VideoAppointment[]>();
@@ -78,7 +76,7 @@ export class TAppointments {
       family.map((person) => person?.name),
       [subjects],
       [learner?.name],
-      [lengthText(length, (key) => this._languageService.translate(key))],
+      [lengthText(length)],
     ];
   }
 }

@@ -1,4 +1,4 @@
-type Translate = (key: string) => string;
+import { writeAmount } from '../../../core/i18n/write-amount';
 
 function partsOf(time: number) {
   const seconds = Math.floor(time / 1000);
@@ -6,34 +6,19 @@ function partsOf(time: number) {
   return { days: whole(86_400), hours: whole(3_600) % 24, minutes: whole(60) % 60, seconds: seconds % 60 };
 }
 
-/** "2 days"; none gives no text. */
-function amount(count: number, unit: 'DAY' | 'HOUR' | 'MINUTE', translate: Translate): string {
-  return count ? `${count} ${translate(UNITS[unit][count === 1 ? 0 : 1]).toLowerCase()}` : '';
-}
-
-const UNITS = {
-  DAY: ['DATE_TIMING.DAY', 'DATE_TIMING.DAYS'],
-  HOUR: ['DATE_TIMING.HOUR', 'DATE_TIMING.HOURS'],
-  MINUTE: ['DATE_TIMING.MINUTE', 'DATE_TIMING.MINUTES'],
-};
-
 /** A countdown from its largest unit on. The seconds stand apart, for they turn red near the end. */
-export function countdownText(time: number, translate: Translate): { lead: string; seconds: string; isRed: boolean } {
+export function countdownText(time: number): { lead: string; seconds: string; isRed: boolean } {
   const { days, hours, minutes, seconds } = partsOf(time);
   const lead = [
-    amount(days, 'DAY', translate),
-    amount(hours, 'HOUR', translate) || (days && translate('DATE_TIMING.ZERO_HOURS')),
-    amount(minutes, 'MINUTE', translate) || ((days || hours) && translate('DATE_TIMING.ZERO_MINUTES')),
+    days && writeAmount(days, 'day'),
+    (days || hours) && writeAmount(hours, 'hour'),
+    (days || hours || minutes) && writeAmount(minutes, 'minute'),
   ];
-  return {
-    lead: lead.filter(Boolean).join(' '),
-    seconds: `${seconds} ${translate('DATE_TIMING.SECONDS').toLowerCase()}`,
-    isRed: time <= 30_000,
-  };
+  return { lead: lead.filter(Boolean).join(' '), seconds: writeAmount(seconds, 'second'), isRed: time <= 30_000 };
 }
 
 /** A slot's length in hours and minutes. */
-export function lengthText(time: number, translate: Translate): string {
+export function lengthText(time: number): string {
   const { hours, minutes } = partsOf(time);
-  return `${amount(hours, 'HOUR', translate)} ${amount(minutes, 'MINUTE', translate)}`.trim();
+  return [hours && writeAmount(hours, 'hour'), minutes && writeAmount(minutes, 'minute')].filter(Boolean).join(' ');
 }

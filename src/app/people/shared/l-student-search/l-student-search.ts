@@ -1,7 +1,6 @@
 import { Component, EnvironmentInjector, Type, inject, runInInjectionContext } from '@angular/core';
 import { UIRouterGlobals } from '@uirouter/core';
 import { I18nPipe } from '../../../core/i18n/i18n-pipe';
-import { LanguageService } from '../../../core/i18n/language-service';
 import { RouteClassService } from '../../../core/routing/route-class-service';
 import { PermissionService } from '../../../core/session/permission-service';
 import { SvgUse } from '../../../ui/icons/svg-use/svg-use';
@@ -23,6 +22,14 @@ import { LearnerRows, PointField } from './learner-rows/learner-rows';
 
 type PointKind = 'behaviour' | 'achievement';
 
+const TITLES = {
+  behaviour: { points: 'ACHIEVEMENT_BEHAVIOUR.BEHAVIOUR_POINTS', records: 'ACHIEVEMENT_BEHAVIOUR.BEHAVIOUR_RECORDS' },
+  achievement: {
+    points: 'ACHIEVEMENT_BEHAVIOUR.ACHIEVEMENT_POINTS',
+    records: 'ACHIEVEMENT_BEHAVIOUR.ACHIEVEMENT_RECORDS',
+  },
+};
+
 /** The learners that a search has found: to pick, to open, or with their points. */
 @Component({
   selector: 'l-student-search',
@@ -34,7 +41,6 @@ export class LStudentSearch {
   private readonly _globals = inject(UIRouterGlobals);
   private readonly _groupsService = inject(GroupsService);
   private readonly _isInDialog = !!inject(ModalHandle, { optional: true });
-  private readonly _languageService = inject(LanguageService);
   private readonly _permissionService = inject(PermissionService);
   private readonly _routeClassService = inject(RouteClassService);
   protected readonly learnerPicker = injectLearnerPicker();
@@ -52,7 +58,7 @@ export class LStudentSearch {
   protected readonly columns = (['behaviour', 'achievement'] as const).map((kind) => ({
     kind,
     field: this._fieldOf(kind),
-    title: this.getTableHeaderFullTitle(`ACHIEVEMENT_BEHAVIOUR.${kind.toUpperCase()}`),
+    title: TITLES[kind][this.isShowBehaviourRecordsCount() ? 'records' : 'points'],
   }));
   /** The next press on a column sorts it falling. */
   protected readonly points = useSortableItems(() => this.filteredStudents, {
@@ -113,12 +119,6 @@ export class LStudentSearch {
     const selected = toggleAll(this._free, this.studentsService.selectedStudents);
     this.studentsService.selectedStudents = selected;
     if (this._groupsService.isGroupEditModalOpen()) this._groupsService.selectedMembers = mapToIds(selected);
-  }
-
-  protected getTableHeaderFullTitle(key: string): string {
-    const unit = this.isShowBehaviourRecordsCount() ? 'RECORDS' : 'POINTS';
-    const translate = (name: string) => this._languageService.translate(name);
-    return `${translate(key)} ${translate(`ACHIEVEMENT_BEHAVIOUR.${unit}`).toLowerCase()}`;
   }
 
   protected isShowBehaviourRecordsCount(): boolean {

@@ -1,5 +1,6 @@
 import { Component, computed, inject, input, linkedSignal } from '@angular/core';
 import { Action } from '../../../core/flow/action';
+import { I18nAroundPipe } from '../../../core/i18n/i18n-around-pipe';
 import { I18nPipe } from '../../../core/i18n/i18n-pipe';
 import { DateFilter } from '../../../ui/dates/date-filter';
 import { BCheckbox } from '../../../ui/forms/b-checkbox/b-checkbox';
@@ -15,7 +16,17 @@ import { Decision, RecordId, ReferralRecord, ReferralStatus, statusOf } from '..
 /** A whole referral, and what the safeguarding team decides on it. */
 @Component({
   selector: 'b-child-protection',
-  imports: [BCheckbox, BInputContainer, BSelect, Busy, CancelDialog, DateFilter, I18nPipe, WithFloatLabel],
+  imports: [
+    BCheckbox,
+    BInputContainer,
+    BSelect,
+    Busy,
+    CancelDialog,
+    DateFilter,
+    I18nAroundPipe,
+    I18nPipe,
+    WithFloatLabel,
+  ],
   templateUrl: './b-child-protection.html',
   styleUrl: './facts.scss',
 })

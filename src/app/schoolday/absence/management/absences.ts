@@ -45,8 +45,7 @@ import { TAbsenceManagement } from './t-absence-management';
       <t-absence-management />
       @if (age; as age) {
         <span sheetBar class="age">
-          {{ 'ABSENCE_MANAGEMENT.LAST_UPDATED' | i18n }}
-          {{ dateService.getFormattedDate(age) }}
+          {{ 'ABSENCE_MANAGEMENT.LAST_UPDATED' | i18n: { TIME: dateService.getFormattedDate(age) } }}
         </span>
       }
       <button sheetBar type="button" class="button _quiet" [busy]="refreshing" (click)="refresh()">

@@ -2,6 +2,7 @@ import { Component, ElementRef, EnvironmentInjector, inject, runInInjectionConte
 import { StateService } from '@uirouter/angular';
 import { FEATURES, UserMenuEntry } from '../../../core/feature';
 import { BLanguageSelect } from '../../../core/i18n/b-language-select/b-language-select';
+import { I18nAroundPipe } from '../../../core/i18n/i18n-around-pipe';
 import { I18nPipe } from '../../../core/i18n/i18n-pipe';
 import { LanguageService } from '../../../core/i18n/language-service';
 import { RouteClassService } from '../../../core/routing/route-class-service';
@@ -23,7 +24,7 @@ import { PageHeaderService } from '../../services/page-header-service';
 /** The signed-in person's corner of the header: a greeting that leads back to their own pages, and their own tools. */
 @Component({
   selector: 'pr-user',
-  imports: [BLanguageSelect, BPhoto, DropDown, I18nPipe, SvgUse],
+  imports: [BLanguageSelect, BPhoto, DropDown, I18nAroundPipe, I18nPipe, SvgUse],
   templateUrl: './pr-user.html',
   styleUrl: './pr-user.scss',
 })

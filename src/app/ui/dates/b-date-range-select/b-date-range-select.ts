@@ -22,7 +22,7 @@ export interface DateRange {
       } @else if (to()) {
         <bdi>{{ shown(from()) }} - {{ shown(to()) }}</bdi>
       } @else {
-        {{ 'CALENDAR.FROM' | i18n }} {{ shown(from()) }}
+        {{ 'CALENDAR.FROM_DATE' | i18n: { DATE: shown(from()) } }}
       }
     </button>
   `,

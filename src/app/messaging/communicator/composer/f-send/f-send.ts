@@ -134,9 +134,10 @@ export class FSend {
 
   private _startReply(message: CommunicatorMessage): void {
     const { title, fullName } = this._user.data;
-    const to = this._languageService.translate('COMMUNICATOR.TO').toLowerCase();
+    const NAME = [title, fullName].filter(Boolean).join(' ');
     this.draft.subject = `${this._languageService.translate('COMMUNICATOR.RE')}: ${plainSubject(message.subject)}`;
-    if (this.draft.isRich) this.draft.body = quotedReply(message, [to, title, fullName].filter(Boolean).join(' '));
+    if (this.draft.isRich)
+      this.draft.body = quotedReply(message, this._languageService.translate('COMMUNICATOR.TO_PERSON', { NAME }));
   }
 
   private async _sendMessage(): Promise<void> {
