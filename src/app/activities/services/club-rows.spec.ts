@@ -47,7 +47,7 @@ it('exports a column for each session, and every cell as text', () => {
   const [head, ...rows] = formatDataForExporting({ learners, sessions }, (key) => key.split('.')[1].toLowerCase());
   expect(head.slice(7)).toEqual(['sen', '2026-03-02 15:15:00', '2026-03-09 15:15:00']);
   expect(rows).toEqual([
-    ['Ann Ash', '7', '7A', '', '', 'false', 'FALSE', '', '/', '-'],
+    ['Ann Ash', '7', '7A', '', '', 'false', 'not_eal', '', '/', '-'],
     ['Ben Ash', '', '', '', 'true', '', 'true', '', 'X', '-'],
   ]);
 });

@@ -1,4 +1,5 @@
 import { Injectable, inject } from '@angular/core';
+import { LanguageService } from '../../core/i18n/language-service';
 import { RequestService } from '../../core/request/request-service';
 import { BehaviourDataService } from '../services/behaviour-data-service';
 import { DetentionsService } from '../services/detentions-service';
@@ -8,12 +9,15 @@ import { DetentionsService } from '../services/detentions-service';
 export class SessionOffer {
   private readonly _behaviourDataService = inject(BehaviourDataService);
   private readonly _detentionsService = inject(DetentionsService);
+  private readonly _languageService = inject(LanguageService);
   private readonly _requestService = inject(RequestService);
 
   /** Those from today on, full ones too; the placeholder before them stands for no detention. */
   async load({ hasPlaceholder = true } = {}): Promise<void> {
     const from_date = this._requestService.getDateToRequest();
     const sessions = await this._detentionsService.fetchSessions({ from_date });
-    if (hasPlaceholder) this._behaviourDataService.addPreelemToArray(sessions, 'sessionData', 'Detention');
+    if (!hasPlaceholder) return;
+    const none = this._languageService.translate('DETENTION.DETENTION');
+    this._behaviourDataService.addPreelemToArray(sessions, 'sessionData', none);
   }
 }

@@ -128,7 +128,7 @@ it.each<[string, Scene, PushData, string[]]>([
     "another server's on a phone",
     { isPhone: true },
     { ...callout, api_hostname: 'elm.example' },
-    ['COMMUNICATOR.NEW_MESSAGE: Help Room 4 > Logout'],
+    ['COMMUNICATOR.NEW_MESSAGE: Help Room 4 > LOGIN.TO_LOGOUT'],
   ],
   [
     "a saved account's, tapped",

@@ -69,7 +69,7 @@ export class PushLeads {
         isSignedIn && this._stateService.go('login'),
       ]);
     };
-    return { label: isSignedIn ? 'Logout' : 'Login', isDanger: isSignedIn, run };
+    return { label: isSignedIn ? 'LOGIN.TO_LOGOUT' : 'LOGIN.TO_LOGIN', isDanger: isSignedIn, run };
   }
 
   private _isOn(page: string): boolean {

@@ -1,5 +1,6 @@
 import { Component, inject } from '@angular/core';
 import { buildSettings } from '../../../../settings';
+import { I18nPipe } from '../../i18n/i18n-pipe';
 import { RouteClassService } from '../../routing/route-class-service';
 import { BBook } from '../b-book/b-book';
 import { BDemoInfo } from '../b-demo-info/b-demo-info';
@@ -9,7 +10,7 @@ import { LStores } from '../l-stores/l-stores';
 /** Tries the client without a school: the choice of a role, or the title of the one in the address. */
 @Component({
   selector: 'demo',
-  imports: [BBook, BDemoInfo, LDemoSelectRole, LStores],
+  imports: [BBook, BDemoInfo, I18nPipe, LDemoSelectRole, LStores],
   templateUrl: './demo.html',
   styleUrl: './demo.scss',
 })
