@@ -99,7 +99,7 @@ export const behaviourFeature: Feature = {
       {
         name: 'behaviour.single-behaviour-points',
         url: '/points/behaviour/single',
-        data: { title: 'ACHIEVEMENT_BEHAVIOUR.BEHAVIOUR', parentState: 'behaviour.summary-behaviour-points' },
+        data: { title: 'ACHIEVEMENT_BEHAVIOUR.BEHAVIOUR_RECORD', parentState: 'behaviour.summary-behaviour-points' },
       },
       parts.single('behaviour', 'behaviour'),
     ),

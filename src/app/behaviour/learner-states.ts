@@ -39,7 +39,7 @@ export const learnerBehaviourStates: PageState[] = [
     {
       name: 'student.behaviour.points-behaviour',
       url: '/points/behaviour',
-      data: { title: 'ACHIEVEMENT_BEHAVIOUR.BEHAVIOUR', parentState: behaviourSummary },
+      data: { title: 'ACHIEVEMENT_BEHAVIOUR.BEHAVIOUR_RECORD', parentState: behaviourSummary },
     },
     parts.learnerRecord('behaviour'),
   ),
@@ -59,7 +59,7 @@ export const learnerBehaviourStates: PageState[] = [
     {
       name: 'student.behaviour.single-behaviour-points',
       url: '/points/behaviour/single',
-      data: { title: 'ACHIEVEMENT_BEHAVIOUR.BEHAVIOUR', parentState: behaviourSummary },
+      data: { title: 'ACHIEVEMENT_BEHAVIOUR.BEHAVIOUR_RECORD', parentState: behaviourSummary },
     },
     parts.single('behaviour', 'student.behaviour'),
   ),
