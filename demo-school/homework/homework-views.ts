@@ -11,7 +11,9 @@ export function listed(homework: SetHomework, school: School, account: Account):
     ...fields,
     subject: findById(school.subjects, subject_id)?.name ?? (subject_id ? 'Other' : ''),
     due_text: fromToday(due_date, school),
+    $due_text: daysFromToday(due_date, school),
     available_text: available_date ? fromToday(available_date, school) : '',
+    ...(available_date && { $available_text: daysFromToday(available_date, school) }),
     set_by: fullName(owner),
     attachments: homeworkFiles.of(id, school).map((file) => ({ id: file.id, filename: file.filename })),
     deletable: source === 'Quorvel' && owner === personOf(account, school),
@@ -62,7 +64,10 @@ function reportLine(learner_id: string, set: SetHomework[]): object {
   };
 }
 
+const daysFromToday = (date: string, school: School): number =>
+  dayNumber(dateFromText(date.slice(0, 10))) - dayNumber(school.now());
+
 function fromToday(date: string, school: School): string {
-  const days = dayNumber(dateFromText(date.slice(0, 10))) - dayNumber(school.now());
+  const days = daysFromToday(date, school);
   return ['yesterday', 'today', 'tomorrow'][days + 1] ?? (days > 0 ? `in ${days} days` : `${-days} days ago`);
 }

@@ -6,27 +6,8 @@ import { followSchool, speakMadeUp } from './languages-made-up.ts';
 
 test.use({ contextOptions: { reducedMotion: 'reduce' } });
 
-/** These still hold English words that no language file reaches. Whoever mends one takes it off. */
-const STILL_ENGLISH = [
-  'analytics.achievementoverview',
-  'analytics.attendancestatutoryoverview',
-  'analytics.behaviouroverview',
-  'assessment.list',
-  'clubs.employee',
-  'exams.list',
-  'medicaltest',
-  'parentevent.teacherEvent',
-  'profiles.search',
-  'registers.lobby',
-  'registers.register',
-  'resourcebooking.list',
-  'staff_dashboard',
-  'student.clubs.list',
-  'student_dashboard',
-];
-
 for (const account of demoAccounts) {
-  for (const pages of inBatches(pagesOf(account).filter(({ state }) => !STILL_ENGLISH.includes(state)))) {
+  for (const pages of inBatches(pagesOf(account))) {
     test(`every word on the ${account}'s pages can be translated: ${featuresOf(pages)}`, async ({ page, school }) => {
       school.clock = new Date(2026, 10, 9, 11, 15);
       await page.clock.setSystemTime(school.clock);

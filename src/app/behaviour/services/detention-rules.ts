@@ -1,3 +1,4 @@
+import { byAlphabet } from '../../core/i18n/alphabet';
 import { sameId } from '../../core/utilities/same-id';
 import { formats } from '../../ui/dates/date-formats';
 import { formatDate, readAnyDate } from '../../ui/dates/dates';
@@ -28,7 +29,7 @@ export function detentionTypesOf(sessions: readonly Pick<ListedSession, 'descrip
   for (const { description } of sessions) {
     if (description && !types.has(description.toLowerCase())) types.set(description.toLowerCase(), description);
   }
-  return [...types.values()].sort((one, other) => one.localeCompare(other));
+  return [...types.values()].sort(byAlphabet);
 }
 
 /** What is sent of a learner's form: nothing that its attendance has hidden, and an empty comment only in place of one. */

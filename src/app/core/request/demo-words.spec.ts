@@ -6,14 +6,14 @@ it('says what the demo school has in words in the reader’s language, and leave
       { id: 'homework', name: 'Homework', $name: 'HOMEWORK.HOMEWORK' },
       { id: 'payments', name: 'Lunch money' },
     ],
-    days: [{ name: 'Monday', $name: '2026-11-09', date: '2026-11-09', periods: null }],
+    days: [{ name: 'Monday', $name: '2026-11-09', due: 'tomorrow', $due: 1, periods: null }],
   };
   expect(inLanguage(reply, 'de', (key) => `(${key})`)).toEqual({
     menu: [
       { id: 'homework', name: '(HOMEWORK.HOMEWORK)' },
       { id: 'payments', name: 'Lunch money' },
     ],
-    days: [{ name: 'Montag', date: '2026-11-09', periods: null }],
+    days: [{ name: 'Montag', due: 'morgen', periods: null }],
   });
   expect(inLanguage(reply, 'en', String).menu[0]).toEqual({ id: 'homework', name: 'Homework' });
 });

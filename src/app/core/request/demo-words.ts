@@ -4,12 +4,15 @@ const DAY = /^\d{4}-\d\d-\d\d$/;
 
 /**
  * The demo school speaks English. Beside a `name`, its member `$name` tells how that reads in other languages: it holds
- * the key of a text, or a date for the day of the week.
+ * the key of a text, a date for the day of the week, or a number of days for "tomorrow" and "3 days ago".
  */
 export function inLanguage<Value>(value: Value, language: string, textOf: (key: string) => string | undefined): Value {
+  const fromToday = new Intl.RelativeTimeFormat(writingTag(language), { numeric: 'auto' });
   const weekday = new Intl.DateTimeFormat(writingTag(language), { weekday: 'long' });
   const written = (source: unknown) => {
-    if (typeof source !== 'string' || language === fallbackLanguage.code) return undefined;
+    if (language === fallbackLanguage.code) return undefined;
+    if (typeof source === 'number') return fromToday.format(source, 'day');
+    if (typeof source !== 'string') return undefined;
     return DAY.test(source) ? weekday.format(new Date(`${source}T12:00`)) : textOf(source);
   };
 

@@ -1,3 +1,4 @@
+import { byAlphabet } from '../../core/i18n/alphabet';
 import { BookingCell, BookingColumn, BookingDay, BookingGrid, groupByLearner } from '../services/booking-grid';
 
 /** One column on one day. */
@@ -33,5 +34,5 @@ function lineOf(column: BookingColumn, header: BookingColumn[], { rows }: Bookin
 }
 
 function byBooking({ start_time: one }: BookingColumn, { start_time: other }: BookingColumn): number {
-  return one && other ? one.localeCompare(other) : Number(!one) - Number(!other);
+  return one && other ? byAlphabet(one, other) : Number(!one) - Number(!other);
 }

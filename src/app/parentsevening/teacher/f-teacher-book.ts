@@ -1,6 +1,7 @@
 import { Component, OnDestroy, computed, inject, input } from '@angular/core';
 import { reportFault } from '../../core/faults/faults';
 import { Latest } from '../../core/flow/latest';
+import { byAlphabet } from '../../core/i18n/alphabet';
 import { I18nPipe } from '../../core/i18n/i18n-pipe';
 import { LearnerRecord } from '../../people/services/learner-records';
 import { StudentsService } from '../../people/services/students-service';
@@ -74,7 +75,7 @@ export class FTeacherBook implements OnDestroy {
 
   protected readonly parentName = parentName;
   protected readonly sortedStudents = computed(() =>
-    [...this.students()].sort((a, b) => (a.resultRow ?? '').localeCompare(b.resultRow ?? '')),
+    [...this.students()].sort((a, b) => byAlphabet(a.resultRow ?? '', b.resultRow ?? '')),
   );
   protected readonly parentsLoad = new Latest();
   protected readonly slotsLoad = new Latest();

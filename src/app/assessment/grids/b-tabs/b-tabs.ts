@@ -1,6 +1,7 @@
 import { Component, OnChanges, OnDestroy, inject, input } from '@angular/core';
 import { StateService, UIRouterGlobals } from '@uirouter/core';
 import { deviceMarginConstants } from '../../../core/constants';
+import { LanguageService } from '../../../core/i18n/language-service';
 import { isMoving } from '../../../core/routing/last-move-wins';
 import { CarouselSettings } from '../../../screens/shared/b-carousel/carousel-settings';
 import { SlAssessments } from '../../../screens/shared/sliders/sl-assessments/sl-assessments';
@@ -9,7 +10,7 @@ import { UiEmpty } from '../../../ui/layout/ui-empty/ui-empty';
 import { WindowWidthService } from '../../../ui/layout/window-width-service';
 import { CleanHtml } from '../../../ui/rich-text/clean-html/clean-html';
 import { BSelect } from '../../../ui/selects/b-select/b-select';
-import { parseStyles } from '../assessment-grids';
+import { CURRENT, parseStyles } from '../assessment-grids';
 import { AssessmentService, GridsOpening } from '../assessment-service';
 import { GridTable } from './grid-table';
 import { TabSwitcher } from './tab-switcher';
@@ -25,6 +26,7 @@ const LEARNER_PAGE = 'student.assessment.list';
 })
 export class BTabs implements OnChanges, OnDestroy {
   private readonly _globals = inject(UIRouterGlobals);
+  private readonly _languageService = inject(LanguageService);
   private readonly _stateService = inject(StateService);
   private readonly _windowWidthService = inject(WindowWidthService);
   private _timer?: ReturnType<typeof setTimeout>;
@@ -35,7 +37,10 @@ export class BTabs implements OnChanges, OnDestroy {
 
   protected readonly isTouchDevice = !inject(DetectDeviceService).desktop;
   protected readonly parseStyles = parseStyles;
-  protected readonly capitalised = (year: string) => `${year}`.replace(/(?<=^|\s)\S/g, (first) => first.toUpperCase());
+  protected readonly nameOf = (year: string) =>
+    year === CURRENT
+      ? this._languageService.translate('GROUP.CURRENT_YEAR')
+      : `${year}`.replace(/(?<=^|\s)\S/g, (first) => first.toUpperCase());
   /** A carousel starts at `initialSlide` whenever it is built: for another year, or when the device is turned. */
   protected readonly carousel: CarouselSettings = {
     sideStrip: 50,
