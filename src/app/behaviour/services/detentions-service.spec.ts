@@ -55,7 +55,7 @@ describe('DetentionsService', () => {
     getData.mockResolvedValueOnce({ session: { id: 5, students } });
     expect((await service.fetchSession(5)).students).toMatchObject([
       { fullName: 'Osei, Ama', formGroup: '8B', attended: 'ATT' },
-      { fullName: 'DETENTION.UNKNOWN_LEARNER', formGroup: undefined, attended: 'ATT' },
+      { fullName: 'detention.unknown_learner', formGroup: undefined, attended: 'ATT' },
       { attended: undefined },
     ]);
   });

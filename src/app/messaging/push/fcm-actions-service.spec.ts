@@ -140,7 +140,7 @@ it.each<[string, Scene, PushData, string[]]>([
     "anybody's before signing in",
     { isPhone: true, isNobody: true, page: 'login' },
     { ...callout, body: '' },
-    ['COMMUNICATOR.NEW_MESSAGE:  > Login'],
+    ['COMMUNICATOR.NEW_MESSAGE:  > LOGIN.TO_LOGIN'],
   ],
 ])('a push: %s', (_, scene, data, expected) => {
   const { service, log } = setUp(scene);
