@@ -42,15 +42,19 @@ function hear(value: unknown, said: Set<string>): void {
   for (const line of value.split(/<[^>]*>|\n|(https?:\/\/\S+)/)) said.add(line?.trim() ?? '');
 }
 
+/** What the language writes beside a time: "Montag um 8:30", "15 Uhr". */
+const CLOCK = ['um', 'Uhr'];
+
 function dateWords(): string[] {
   const write = (days: Date[], options: Intl.DateTimeFormatOptions) =>
     days.map((day) => new Intl.DateTimeFormat(MADE_UP, options).format(day));
   const days = Array.from({ length: 7 }, (_, day) => new Date(2026, 0, day + 1));
   const months = Array.from({ length: 12 }, (_, month) => new Date(2026, month));
-  return (['long', 'short'] as const).flatMap((length) => [
+  const names = (['long', 'short'] as const).flatMap((length) => [
     ...write(days, { weekday: length }),
     ...write(months, { month: length }),
   ]);
+  return [...CLOCK, ...names];
 }
 
 /** All that is shown or spoken; a text with markup within keeps its brackets, as texts follow each other. */
