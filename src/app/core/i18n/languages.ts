@@ -69,8 +69,8 @@ export function getLanguageMeta(code: string): LanguageMeta | undefined {
 
 const RIGHT_TO_LEFT = ['ar', 'he', 'fa', 'ur'];
 
-/** Three codes are the client's own and mean nothing to the browser. */
-const LANGUAGE_TAGS: Record<string, string> = { pb: 'pt-BR', zt: 'zh-Hant', tl: 'fil' };
+/** Three codes are the client's own and mean nothing to the browser, which takes "pt" for Brazil's. */
+const LANGUAGE_TAGS: Record<string, string> = { pb: 'pt-BR', pt: 'pt-PT', zt: 'zh-Hant', tl: 'fil' };
 
 export function languageTag(code: string): string {
   return LANGUAGE_TAGS[code] ?? code;
