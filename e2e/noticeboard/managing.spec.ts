@@ -65,6 +65,32 @@ test('a manager adds, changes and deletes a notice @phone', async ({ page, schoo
   await expect(rows.and(page.locator(':focus'))).toHaveCount(1);
 });
 
+test('a saved notice stands in the list as it was sent, though the list can not be read', async ({ page, school }) => {
+  const rows = page.locator('tbody tr');
+  const refuseList = () => school.refuse('Quorvel.NoticeboardSnippets', 'No list now.');
+  refuseList();
+  await arrive(page, 'employee', '/#!/noticeboard/manage-snippets');
+  await told(page, 'No list now.');
+  await button(page, 'Add notice').click();
+  const form = dialog(page, 'Add notice');
+  await form.getByLabel('Title').fill('Zoo trip');
+  await form.getByLabel('Text').fill('Bring boots.');
+  await button(form, 'Add notice').click();
+  await expect(rows).toHaveCount(4);
+  await expect(rows.first()).toContainText('Zoo trip');
+
+  refuseList();
+  await button(page, 'Edit: Zoo trip').click();
+  await page.getByLabel('Title').fill('Farm trip');
+  await button(page, 'Save notice').click();
+  await told(page, 'No list now.');
+  await button(page, 'Edit: Farm trip').click();
+  await page.getByLabel('Text').fill('Bring gloves.');
+  await button(page, 'Save notice').click();
+  await expect(rows.first()).toContainText('Bring gloves.');
+  expect(sent(school, 'SnippetUpdate').at(-1)).toMatchObject({ title: 'Farm trip', content: 'Bring gloves.' });
+});
+
 test('a document arrives in parts, or whole after a break, and its file can be replaced @phone', async ({
   page,
   school,

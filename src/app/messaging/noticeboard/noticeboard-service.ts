@@ -68,8 +68,14 @@ export class NoticeboardService {
     this.snippets = [];
     this.documents = [];
     this.folders = { folders: [], location: {}, documents: [] };
-    this.allSnippets = new ManagedList(() => this._getAll('noticeboard_snippets', (reply) => reply.snippets));
-    this.allDocuments = new ManagedList(() => this._getAll('noticeboard_documents', (reply) => reply.docs));
+    this.allSnippets = new ManagedList(
+      () => this._getAll('noticeboard_snippets', (reply) => reply.snippets),
+      (snippet) => this._labelled(snippet),
+    );
+    this.allDocuments = new ManagedList(
+      () => this._getAll('noticeboard_documents', (reply) => reply.docs),
+      (document) => this._labelled(document),
+    );
     this.parentLearnerStatus = [];
   }
 
@@ -160,8 +166,11 @@ export class NoticeboardService {
   ): Promise<T[]> {
     const reply = await this._requestService.getData<ManagersReply>('noticeboard', method);
     this.parentLearnerStatus = reply.options?.parent_learner_status ?? [];
-    const source = this.audienceSource;
-    return (itemsOf(reply) ?? []).map((item) => ({ ...item, for_persons: audienceLabels(item, source) }));
+    return (itemsOf(reply) ?? []).map((item) => this._labelled(item));
+  }
+
+  private _labelled<T extends NoticeboardItem>(item: T): T {
+    return { ...item, for_persons: audienceLabels(item, this.audienceSource) };
   }
 }
 

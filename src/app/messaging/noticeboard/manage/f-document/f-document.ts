@@ -73,12 +73,12 @@ export class FDocument {
       external_url: undefined,
     };
     const create = () => this.upload.saveInSteps(() => this._createDocument(fields));
-    const showSaved = () => this._list.showSaved(this._id!);
+    const showSaved = (uploaded = old?.uploaded) => this._list.showSaved({ ...fields, id: this._id!, uploaded });
     void this.saving.run(() => (this._id == null ? create() : this._updateDocument(fields, file)), {
       done: () => this._modalHandle.close(),
-      reload: showSaved,
+      reload: () => showSaved(!!file || undefined),
       // Without its file the new document is listed all the same.
-      undo: () => void (this._createdId != null && showSaved().catch(reportFault)),
+      undo: () => void (this._createdId != null && showSaved(false).catch(reportFault)),
     });
   }
 

@@ -51,7 +51,7 @@ export class FSnippet {
         id = snippet_id ?? old?.id;
         this._modalHandle.close();
       },
-      reload: () => this._list.showSaved(id, (listed, saved) => ({ ...listed, ...saved })),
+      reload: () => this._list.showSaved({ ...snippet, id }, (listed, saved) => ({ ...listed, ...saved })),
     });
   }
 }
