@@ -1,4 +1,4 @@
-import { linesOf, newestOf, withFirst } from './callout-records';
+import { linesOf, withFirst, withRead } from './callout-records';
 
 it.each([
   ['Room 4\r\n\r\nA fight\rQuickly', ['Room 4', 'A fight', 'Quickly']],
@@ -8,8 +8,10 @@ it.each([
   expect(linesOf({ id: 1, message })).toEqual(lines);
 });
 
-it('takes the highest id as a number', () => {
-  expect(newestOf([{ id: '9' }, { id: '10' }, { id: '2' }])).toEqual({ id: '10' });
+it('lists all that are new, the highest id as a number first, and the others as they were read', () => {
+  const attended = { id: '2', acknowledged: true };
+  const listed = withRead([{ id: 2 }, { id: 1 }], [{ id: '9' }, attended, { id: '10' }]);
+  expect(listed).toEqual([{ id: '10' }, { id: '9' }, attended, { id: 1 }]);
 });
 
 it('lists a callout once, with its new record first', () => {

@@ -1,3 +1,5 @@
+import { sameId } from '../../core/utilities/same-id';
+
 type Id = string | number;
 
 /** A callout as the school sends it; nothing is written into it. */
@@ -14,11 +16,15 @@ export function linesOf({ message }: CalloutItem): string[] {
   return (message ?? '').split(/[\r\n]+/).filter(Boolean);
 }
 
-export function newestOf(callouts: CalloutItem[]): CalloutItem | undefined {
-  return callouts.toSorted((one, other) => Number(other.id) - Number(one.id))[0];
+/** Listed callouts as they have been read again, below those that are new, the newest first. */
+export function withRead(listed: CalloutItem[], read: CalloutItem[]): CalloutItem[] {
+  const fresh = new Map(read.map((callout) => [String(callout.id), callout]));
+  const known = listed.map((old) => fresh.get(String(old.id)) ?? old);
+  for (const { id } of listed) fresh.delete(String(id));
+  return [...[...fresh.values()].toSorted((one, other) => Number(other.id) - Number(one.id)), ...known];
 }
 
 /** A callout that is listed already gives up its old row. */
 export function withFirst(callouts: CalloutItem[], first: CalloutItem): CalloutItem[] {
-  return [first, ...callouts.filter(({ id }) => id !== first.id)];
+  return [first, ...callouts.filter(({ id }) => !sameId(id, first.id))];
 }

@@ -6,7 +6,7 @@ import { UserService } from '../../core/session/user-service';
 import { sameId } from '../../core/utilities/same-id';
 import { EmployeeRecord, TeachersService } from '../../people/services/teachers-service';
 import { DownloadableDocument } from '../../ui/files/downloadable-document';
-import { CalloutItem, newestOf, withFirst } from './callout-records';
+import { CalloutItem, withFirst, withRead } from './callout-records';
 
 /** The callouts that the user has sent and received. */
 @Injectable({ providedIn: 'root' })
@@ -15,7 +15,7 @@ export class CalloutService implements Resettable {
   private readonly _teachersService = inject(TeachersService);
   private readonly _userService = inject(UserService);
   private readonly _latest = new Latest();
-  private _employees = new Map<unknown, EmployeeRecord>();
+  private _employees = new Map<string, EmployeeRecord>();
 
   sent: CalloutItem[] = [];
   /** Null for somebody to whom the school sends no callouts. */
@@ -37,7 +37,7 @@ export class CalloutService implements Resettable {
     return this._latest.run(
       () => Promise.all([this._teachersService.getEmployeesFromDb(), this.getCalloutsFromDB()]),
       ([{ employees }, { sent, received }]) => {
-        this._employees = new Map(employees?.map((employee) => [employee.id, employee]));
+        this._employees = new Map(employees?.map((employee) => [String(employee.id), employee]));
         this.sent = sent ?? [];
         this.received = received ?? null;
       },
@@ -46,7 +46,7 @@ export class CalloutService implements Resettable {
 
   employee(id: CalloutItem['from_employee_id']): Pick<EmployeeRecord, 'forename' | 'surname'> | undefined {
     const own = this._userService.user?.data;
-    return this._employees.get(id) ?? (sameId(id, own?.id) ? own : undefined);
+    return this._employees.get(String(id)) ?? (sameId(id, own?.id) ? own : undefined);
   }
 
   getCalloutsFromDB(): Promise<{ sent?: CalloutItem[] | null; received?: CalloutItem[] | null }> {
@@ -79,13 +79,14 @@ export class CalloutService implements Resettable {
     return this._requestService.getData('callout', 'employee_callouts_export', { from_date, until_date });
   }
 
+  /** Also who has come forward for the others. What was received may have been answered meanwhile, so it stays. */
   async addNewSentCallouts(): Promise<void> {
-    const newest = newestOf((await this.getCalloutsFromDB()).sent ?? []);
-    if (newest) this.sent = withFirst(this.sent, newest);
+    const { sent } = await this.getCalloutsFromDB();
+    this.sent = withRead(this.sent, sent ?? []);
   }
 
-  async addNewReceivedCallout(id: unknown): Promise<void> {
-    const fresh = (await this.getCalloutsFromDB()).received?.find((callout) => callout.id === id);
+  async addNewReceivedCallout(id: CalloutItem['id'] | undefined): Promise<void> {
+    const fresh = (await this.getCalloutsFromDB()).received?.find((callout) => sameId(callout.id, id));
     if (fresh && this.received) this.received = withFirst(this.received, fresh);
   }
 }
