@@ -50,6 +50,16 @@ test('a new document is there at the next visit, and a refused reading keeps the
     await page.goto('/#!/documents');
     await expect(rows(page)).toHaveText([new RegExp(text)]);
   };
+  // What is new comes in without closing what was opened in the kept list.
+  await page.goto('/#!/account');
+  await expect(page.getByRole('heading', { name: 'My account' })).toBeVisible();
+  school.delay('Quorvel.Documents', 1500);
+  const fresh = page.waitForResponse(/\.Documents/);
+  await page.goto('/#!/documents');
+  await rows(page).getByRole('button').filter({ hasText: '(2)' }).click();
+  await fresh;
+  await expect(page.locator('file-choice li')).toHaveCount(2);
+
   school.answer('Quorvel.Documents', reply({ documents: [{ id: 9, summary: 'Swimming', attachments: [] }] }));
   await visit('Swimming');
   school.refuse('Quorvel.Documents', 'The cabinet is locked.');

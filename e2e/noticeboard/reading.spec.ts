@@ -8,6 +8,7 @@ test('a parent reads notices, walks the folders and opens a document @phone', as
   const { snippets } = boardOf(school.school);
   snippets[0].external_url = 'www.school.example/x';
   snippets[2].external_url = 'Ask at reception.';
+  snippets.push({ ...snippets[2], id: 9, external_url: 'office@school.example' });
   await arrive(page, 'parent', '/#!/noticeboard/manage-snippets');
   await expect(page).toHaveURL(/noticeboard\/list$/);
   await expect(page.getByText('Manage notices')).toHaveCount(0);
@@ -16,7 +17,8 @@ test('a parent reads notices, walks the folders and opens a document @phone', as
   await expect(button(page, 'Duty rota')).toHaveCount(0);
   const notices = page.locator('sl-noticeboard');
   await expect(notices.getByText('www.school.example/x')).toHaveAttribute('href', 'https://www.school.example/x');
-  await expect(notices.getByText('Ask at reception.')).not.toHaveAttribute('href');
+  for (const text of ['Ask at reception.', 'office@school.example'])
+    await expect(notices.getByText(text)).not.toHaveAttribute('href');
   await button(notices, 'Next').click();
   await expect(notices.locator('._shown')).toContainText('Winter concert');
 

@@ -22,9 +22,9 @@ export class SlNoticeboard {
   readonly list = input.required<NoticeSnippet[]>();
   protected readonly settings: CarouselSettings = { sideStrip: 100, isEndless: true, autoplay: 10_000 };
 
-  /** People write "www.school.example"; what is no address at all stays plain text. */
+  /** People write "www.school.example"; what is no address of a page stays plain text. */
   protected linkOf({ external_url }: NoticeSnippet): string | null {
-    const isBare = !parseUrl(external_url) && /^[^\s/.]+\.[^\s.]/.test(external_url ?? '');
+    const isBare = !parseUrl(external_url) && /^(?![^/]*@)[^\s/.]+\.[^\s.]/.test(external_url ?? '');
     return safeLink(isBare ? `https://${external_url}` : external_url);
   }
 
