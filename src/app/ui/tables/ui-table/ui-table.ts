@@ -1,4 +1,14 @@
-import { Component, ViewEncapsulation, booleanAttribute, contentChildren, inject, input } from '@angular/core';
+import {
+  Component,
+  DestroyRef,
+  ElementRef,
+  ViewEncapsulation,
+  afterNextRender,
+  booleanAttribute,
+  contentChildren,
+  inject,
+  input,
+} from '@angular/core';
 import { DeviceService } from '../../layout/device-service';
 import { UiSortButton } from '../ui-sort-button/ui-sort-button';
 import { SortField } from './sort-field';
@@ -46,4 +56,14 @@ export class UiTable {
   readonly fixedColumn = input(false, { transform: booleanAttribute });
   /** For hundreds of rows: the columns' widths as a grid template, so that a change lays out its own row only. */
   readonly columns = input<string>();
+
+  constructor() {
+    if (!('ResizeObserver' in window)) return;
+    const box = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
+    const table = () => box.querySelector('table')!;
+    // Only then: the head of a table in a box that scrolls no longer stays in view on the page.
+    const sizes = new ResizeObserver(() => box.classList.toggle('_wide', table().offsetWidth > box.clientWidth));
+    afterNextRender(() => [box, table()].forEach((part) => sizes.observe(part)));
+    inject(DestroyRef).onDestroy(() => sizes.disconnect());
+  }
 }
