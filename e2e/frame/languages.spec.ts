@@ -74,3 +74,34 @@ test('the demo speaks the language of whoever tries it, and offers every languag
   await page.locator('[aria-controls=user-menu]').click();
   await expect(page.getByRole('combobox').getByRole('option')).toHaveCount(supportedLanguages.length);
 });
+
+test.describe('in Arabic', () => {
+  test.beforeEach(async ({ page, school }) => {
+    school.clock = new Date(2026, 10, 9, 11, 15);
+    await page.clock.setSystemTime(school.clock);
+    await page.addInitScript(() => localStorage.setItem('NG_TRANSLATE_LANG_KEY', '"ar"'));
+  });
+
+  test('a table that is wider than an upright tablet can be scrolled to its end', async ({ page }) => {
+    await page.setViewportSize({ width: 768, height: 1024 });
+    await arrive(page, 'employee', '/#!/absence-management/absences');
+    const last = page.getByRole('main').getByRole('columnheader').last();
+    await last.scrollIntoViewIfNeeded();
+    await expect(last).toBeInViewport({ ratio: 0.99 });
+  });
+
+  test("a school's English sentence ends with its full stop", async ({ page }) => {
+    await arrive(page, 'parent', '/#!/behaviour/summary/points/achievement');
+    const comment = page.getByText('Helped a new learner to find their way all week.');
+    const [first, stop] = await comment.evaluate((element) => {
+      const text = element.firstChild as Text;
+      return [0, text.data.trimEnd().length - 1].map((place) => {
+        const range = document.createRange();
+        range.setStart(text, place);
+        range.setEnd(text, place + 1);
+        return range.getBoundingClientRect().x;
+      });
+    });
+    expect(stop).toBeGreaterThan(first);
+  });
+});

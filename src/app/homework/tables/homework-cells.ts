@@ -13,7 +13,7 @@ import { AnyHomeworkItem } from '../services/homework-records';
   imports: [DateFilter],
   template: `
     @if (item().due_text) {
-      <span class="tag" [class]="colour()">{{ item().due_text }}</span>
+      <span class="tag" [class]="colour()"><bdi>{{ item().due_text }}</bdi></span>
     }
     <small class="day">{{ item().due_date | date: 'dd/MM/yyyy' }}</small>
   `,
@@ -48,7 +48,7 @@ export class HomeworkSubject {
   selector: 'homework-available',
   imports: [DateFilter],
   template: `<bdi class="day">{{ item().available_date | date: 'dd/MM/yyyy HH:mm' }}</bdi>
-    <small>{{ item().available_text }}</small>`,
+    <small><bdi>{{ item().available_text }}</bdi></small>`,
   styleUrl: './homework-cells.scss',
 })
 export class HomeworkAvailable {

@@ -32,7 +32,7 @@ export interface RecordDocument {
     }
     @if (comments()) {
       <small>{{ 'COMMENT_BANK.COMMENTS' | i18n }}:</small>
-      <p>{{ comments() }}</p>
+      <p dir="auto">{{ comments() }}</p>
     }
   `,
   styleUrl: './document-files.scss',

@@ -18,8 +18,8 @@ import { MarksheetService } from '../marksheet-service';
       <div class="export">
         <label for="marksheet-format">{{ 'MARKSHEET.EXPORT_AS' | i18n }}</label>
         <select #format id="marksheet-format" class="select">
-          <option value="csv">.csv</option>
-          <option value="tsv">.tsv</option>
+          <option value="csv">&lrm;.csv</option>
+          <option value="tsv">&lrm;.tsv</option>
         </select>
         <button type="button" class="button" [busy]="exporting" (click)="exportMarksheetDoc(format.value)">
           {{ 'ACTION_WORD.EXPORT' | i18n }}

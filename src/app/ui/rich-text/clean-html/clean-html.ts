@@ -7,7 +7,7 @@ import { cleanFragment } from '../clean-markup';
   template: '',
   styleUrl: './clean-html.scss',
   encapsulation: ViewEncapsulation.None,
-  host: { class: 'clean-html' },
+  host: { class: 'clean-html', dir: 'auto' },
 })
 export class CleanHtml {
   readonly cleanHtml = input<string | null>();
