@@ -35,7 +35,9 @@ function nextAction(page: Page, tried: string[]): Promise<Action | null> {
 async function pressTwice(page: Page, { middle }: Action): Promise<void> {
   await page.mouse.click(...middle);
   await page.waitForTimeout(DOUBLE_CLICK);
-  await page.mouse.click(...middle, { clickCount: 2 });
+  // `click` would add a first click of its own, which presses whatever is new there.
+  await page.mouse.down({ clickCount: 2 });
+  await page.mouse.up({ clickCount: 2 });
 }
 
 /** Puts the cursor into a text of the top dialog that is there to be kept; a search is not. */
