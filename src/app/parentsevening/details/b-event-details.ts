@@ -110,6 +110,7 @@ export class BEventDetails implements OnDestroy {
     const signal = this._questions;
     const isRemoved = await this._modalDefaultService.confirm({
       message: 'EVENT.CONFIRM_REMOVAL',
+      about: this.eventName ?? '',
       deletes: true,
       onYes,
       signal,

@@ -84,6 +84,7 @@ export class BClubDetails {
     void this._modalDefaultService.confirm({
       title: 'CLUB.CLUB_DELETION',
       message: 'CLUB.CONFIRM_DELETION',
+      about: this.club.name ?? '',
       deletes: true,
       signal: question.signal,
       onYes: () =>

@@ -80,7 +80,7 @@ export class ModalManageAreas {
     });
   }
 
-  protected onRemoveArea({ id }: Named): void {
+  protected onRemoveArea({ id, name }: Named): void {
     const onYes = async () => {
       await this._commentBankService.deleteCommentArea({ area_id: id });
       this.callback()();
@@ -89,6 +89,7 @@ export class ModalManageAreas {
     void this._modalDefaultService.confirm({
       title: 'ACTION_WORD.CONFIRM',
       message: 'MODAL_TITLE.ARE_YOU_SURE',
+      about: name,
       deletes: true,
       onYes,
     });

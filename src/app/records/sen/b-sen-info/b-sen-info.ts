@@ -57,11 +57,12 @@ export class BSenInfo {
     );
   }
 
-  protected showDeletingModal({ id }: Strategy): void {
+  protected showDeletingModal({ id, title }: Strategy): void {
     const learnerId = this._learner.id;
     void this._modalDefaultService.confirm({
       title: 'SEN.DELETE_STRATEGY',
       message: 'SEN.CONFIRM_DELETION',
+      about: title,
       deletes: true,
       signal: this._questions,
       onYes: () => this._senDataService.deleteStrategy(learnerId, id),
