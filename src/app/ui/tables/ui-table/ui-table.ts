@@ -58,7 +58,6 @@ export class UiTable {
   readonly columns = input<string>();
 
   constructor() {
-    if (!('ResizeObserver' in window)) return;
     const box = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
     const table = () => box.querySelector('table')!;
     // Only then: the head of a table in a box that scrolls no longer stays in view on the page.

@@ -1,6 +1,6 @@
 import { Component, input } from '@angular/core';
 import { I18nPipe } from '../../../../core/i18n/i18n-pipe';
-import { RecipientNames } from '../recipient-names';
+import { RecipientNames } from '../../../shared/recipient-names';
 
 /** The last question before a message goes out: it names those who get it. */
 @Component({

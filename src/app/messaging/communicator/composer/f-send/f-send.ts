@@ -30,7 +30,7 @@ import { channelName } from '../../channel-name';
 import { MessageDraft } from '../../message-draft';
 import { TemplateButtons } from '../../templates/template-buttons';
 import { MessageOptions } from '../message-options/message-options';
-import { RecipientNames } from '../recipient-names';
+import { RecipientNames } from '../../../shared/recipient-names';
 import { quotedReply } from '../quoted-reply';
 import { roomForFiles, sizeRefusal } from '../size-limits';
 

@@ -10,7 +10,7 @@ import { ownDialogs } from '../../../../ui/modals/own-dialogs';
 import { RowAction } from '../../../../ui/tables/row-action';
 import { UiSortButton } from '../../../../ui/tables/ui-sort-button/ui-sort-button';
 import { UiTable } from '../../../../ui/tables/ui-table/ui-table';
-import { RecipientNames } from '../../../communicator/composer/recipient-names';
+import { RecipientNames } from '../../../shared/recipient-names';
 import { NoticeboardSnippet } from '../../noticeboard-records';
 import { NoticeboardService } from '../../noticeboard-service';
 import { managedTable } from '../managed-table';

@@ -1,8 +1,8 @@
 import { Component, computed, input } from '@angular/core';
-import { I18nPipe } from '../../../core/i18n/i18n-pipe';
-import { SvgUse } from '../../../ui/icons/svg-use/svg-use';
+import { I18nPipe } from '../../core/i18n/i18n-pipe';
+import { SvgUse } from '../../ui/icons/svg-use/svg-use';
 
-/** Who gets a message: the first names, and the others at a press. */
+/** Whom a message, a notice or a document is for: the first names, and the others at a press. */
 @Component({
   selector: 'recipient-names',
   imports: [I18nPipe, SvgUse],

@@ -1,0 +1,6 @@
+// The tests' page has no sizes, and nothing that would watch them.
+globalThis.ResizeObserver ??= class {
+  observe(): void {}
+  unobserve(): void {}
+  disconnect(): void {}
+};
