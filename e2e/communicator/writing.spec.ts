@@ -71,7 +71,7 @@ test('staff e-mail the parents of two forms, later and with files, through a ref
   await button(page, 'Send').click();
   const question = page.getByRole('dialog', { name: 'Send messages' });
   await expect(question).toContainText(`Send this message to ${reachable.length} people?`);
-  await question.locator('summary').click();
+  await question.getByRole('button', { expanded: false }).click();
   for (const { surname } of reachable) await expect(question).toContainText(surname);
   await button(page, 'Send messages').click();
   await expectSent(page);

@@ -8,16 +8,15 @@ import { SvgUse } from '../../ui/icons/svg-use/svg-use';
   imports: [I18nPipe, SvgUse],
   template: `
     @if (others(); as others) {
-      <details>
-        <summary>
-          <span>
-            <bdi>{{ first() }}</bdi>
-            {{ 'COMMUNICATOR.AND_OTHERS' | i18n: { COUNT: names().length - shown() } }}
-          </span>
-          <svg-use class="_small" name="down" />
-        </summary>
-        <p tabindex="0"><bdi>{{ others }}</bdi></p>
-      </details>
+      <!-- A closed <details> anywhere in a page makes each keystroke in a long mail half as slow again. -->
+      <button type="button" [attr.aria-expanded]="isOpen" (click)="isOpen = !isOpen">
+        <span>
+          <bdi>{{ first() }}</bdi>
+          {{ 'COMMUNICATOR.AND_OTHERS' | i18n: { COUNT: names().length - shown() } }}
+        </span>
+        <svg-use class="_small" name="down" />
+      </button>
+      <p tabindex="0" [hidden]="!isOpen"><bdi>{{ others }}</bdi></p>
     } @else {
       <bdi>{{ first() }}</bdi>
     }
@@ -28,20 +27,16 @@ import { SvgUse } from '../../ui/icons/svg-use/svg-use';
       overflow-wrap: anywhere;
     }
 
-    summary {
+    button {
       display: flex;
       align-items: center;
       gap: var(--s2);
       margin-block: -0.625rem;
       padding-block: 0.625rem;
-      cursor: pointer;
-
-      &::-webkit-details-marker {
-        display: none;
-      }
+      text-align: start;
     }
 
-    [open] svg-use {
+    [aria-expanded='true'] svg-use {
       rotate: 180deg;
     }
 
@@ -56,6 +51,7 @@ export class RecipientNames {
   /** Names that always show. */
   readonly shown = input(3);
 
+  protected isOpen = false;
   protected readonly first = computed(() => this.names().slice(0, this.shown()).join(', '));
   protected readonly others = computed(() => this.names().slice(this.shown()).join(', '));
 }
