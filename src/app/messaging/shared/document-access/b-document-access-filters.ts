@@ -43,7 +43,7 @@ export class BDocumentAccessFilters {
   protected readonly choices: { value: AccessChoice; text: string }[] = [
     { value: true, text: this._languageService.translate('COMMON.YES') },
     { value: false, text: this._languageService.translate('COMMON.NO') },
-    { value: N_A, text: N_A },
+    { value: N_A, text: this._languageService.translate('COMMON.NOT_APPLICABLE') },
   ];
   protected readonly accessed: AccessFilters['accessed'] = { parent: N_A, learner: N_A, employee: N_A };
   protected readonly updating = new Action();
