@@ -28,6 +28,8 @@ export interface ListedUser extends PhotoRow {
   hostDirectives: [{ directive: Awaits, inputs: ['awaits'] }],
   templateUrl: './l-users-search.html',
   styleUrls: ['../l-student-search/l-student-search.scss', '../list-row.scss', '../person.scss'],
+  // The browser would show the key to whoever points at the list.
+  host: { '[attr.title]': 'null' },
 })
 export class LUsersSearch<T extends ListedUser = any> implements OnInit {
   private readonly _awaits = inject(Awaits);
