@@ -9,6 +9,7 @@ it.each<[string, LibraryPattern, string]>([
   ['es', 'dddd, D MMMM', 'lunes, 9 de noviembre'],
   ['ja', 'dddd, D MMMM YYYY', '2026年11月9日月曜日'],
   ['de', 'ha', '15 Uhr'],
+  ['hi', 'h:mm a dddd, D MMMM', 'सोमवार, 9 नवंबर को दोपहर 3:05 बजे'],
   // The calendar and the digits of the rest of the client.
   ['th', 'MMMM YYYY', 'พฤศจิกายน 2026'],
   ['fa', 'D MMMM', '9 نوامبر'],
