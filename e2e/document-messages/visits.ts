@@ -7,9 +7,10 @@ export const visits: Visits = {
         await page.goto('/#!/documents-message/search');
         await settle();
         // A server may leave the list empty, and then there is no second step.
-        for (const box of (await page.locator('l-student-search li').getByRole('checkbox').all()).slice(0, 1)) {
+        const boxes = await page.locator('l-student-search [role=listitem]').getByRole('checkbox').all();
+        for (const box of boxes.slice(0, 1)) {
           await box.check();
-          await page.getByRole('button', { name: 'Next' }).click();
+          await page.getByRole('button', { name: 'Next', exact: true }).click();
         }
       },
     },
