@@ -41,7 +41,7 @@ interface DeviceKeeper {
       align-items: center;
       justify-content: center;
       gap: var(--s1);
-      padding-inline: var(--s1);
+      padding: var(--s1);
       font-size: var(--t-small);
       min-block-size: var(--touch);
       border: 1.5px solid transparent;
