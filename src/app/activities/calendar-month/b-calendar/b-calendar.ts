@@ -5,6 +5,9 @@ import { SvgUse } from '../../../ui/icons/svg-use/svg-use';
 import { CalendarService } from '../calendar-service';
 import { CalendarDayCell, TimeSpan, CalendarScope, monthCells } from '../month-cells';
 
+/** Letters of a day's name that fit above its column. Farsi has longer ones, and shows their first letters. */
+const LONGEST_DAY = 8;
+
 /** A month in which a day can be chosen; days with entries carry a dot. */
 @Component({
   selector: 'b-calendar',
@@ -53,7 +56,8 @@ export class BCalendar implements OnChanges {
   }
 
   protected weekday({ date }: CalendarDayCell): string {
-    return formatDate(date, 'EEE');
+    const isTooLong = this.cells.slice(0, 7).some((cell) => formatDate(cell.date, 'EEE').length > LONGEST_DAY);
+    return isTooLong ? dayjs(date).format('dd') : formatDate(date, 'EEE');
   }
 
   protected nameOf({ date }: CalendarDayCell): string {

@@ -16,7 +16,7 @@ export interface BankComment {
         <li>
           <label class="check">
             <input type="checkbox" [checked]="comment.is_selected" (change)="toggle(comment)" />
-            {{ comment.text || comment.comment }}
+            <bdi>{{ comment.text || comment.comment }}</bdi>
           </label>
         </li>
       }
