@@ -5,8 +5,8 @@ import { SvgUse } from '../../../ui/icons/svg-use/svg-use';
 import { CalendarService } from '../calendar-service';
 import { CalendarDayCell, TimeSpan, CalendarScope, monthCells } from '../month-cells';
 
-/** Letters of a day's name that fit above its column. Farsi has longer ones, and shows their first letters. */
-const LONGEST_DAY = 8;
+/** Letters of a day's name that fit above its column; languages with longer ones, such as Farsi, show the first. */
+const LONGEST_DAY = 7;
 
 /** A month in which a day can be chosen; days with entries carry a dot. */
 @Component({
