@@ -100,13 +100,13 @@ test('a referral is made and decided on by keyboard alone', async ({ page, schoo
   const [lead] = safeguardingTeam(school.school);
   await arrive(page, 'employee', OWN);
   await expect(rows(page)).toHaveCount(3);
-  const newestFirst = await rows(page).locator('bdi').allInnerTexts();
+  const newestFirst = await rows(page).locator('th bdi').allInnerTexts();
   await pressOn(button(page, 'New referral'));
   await pressOn(firstLearner(page), 'Space');
   await chooseByKeys(page.getByRole('combobox', { name: 'Refer to' }), lead.surname);
   await typeIn(page.getByLabel('Details of the concern'), 'Came without a coat.');
   await pressOn(button(page, 'Save'));
-  await expect(rows(page).locator('bdi')).toHaveText([...newestFirst.reverse(), /./]);
+  await expect(rows(page).locator('th bdi')).toHaveText([...newestFirst.reverse(), /./]);
 
   await pressOn(button(page, 'Manage'));
   await pressOn(button(rows(page).first(), 'Show details'));
