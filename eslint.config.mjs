@@ -19,6 +19,13 @@ export default [
       '@angular-eslint/template/prefer-self-closing-tags': 'error',
       // These give a button its own content.
       '@angular-eslint/template/elements-content': ['error', { allowList: ['cancelDialog', 'closePage', 'rowAction'] }],
+      'no-restricted-syntax': [
+        'error',
+        {
+          selector: `:matches(${[1, 2, 3].map((place) => `BoundText[value.ast.strings.${place}=/^\\s*:/]`)}, Text[value=/^\\s*:/])`,
+          message: 'Languages write the colon in their own way: use the colon pipe.',
+        },
+      ],
     },
   },
 ];

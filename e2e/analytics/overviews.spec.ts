@@ -121,7 +121,7 @@ test('a tap among the lines names them by their values, until the next answer', 
   await expect(details).toContainText('7A, 7B');
   await page.getByRole('button', { name: /^November/ }).press('Enter');
   const last = page.getByRole('region', { name: 'November' });
-  await expect(last.getByRole('listitem')).toHaveText(['3 points (1)', '1 points (1)']);
+  await expect(last.getByRole('listitem')).toHaveText(['3 points (1)', '1 point (1)']);
   await update(page);
   await expect(last).toHaveCount(0);
 });

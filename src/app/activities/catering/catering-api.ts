@@ -1,3 +1,5 @@
+import { languagePayload } from '../../core/i18n/language-payload';
+import { fallbackLanguage, writingTag } from '../../core/i18n/languages';
 import { baseApi } from '../../core/store/base-api';
 import { formats } from '../../ui/dates/date-formats';
 import { readDate } from '../../ui/dates/dates';
@@ -21,10 +23,21 @@ export function reshapeAccount({ balance, transactions }: CateringAccount<string
   return { balance, transactions: transactions?.map((bought) => ({ ...bought, date: timeOf(bought.date) })) };
 }
 
-/** A dash for what is no amount. */
+let format: Intl.NumberFormat | undefined;
+
+/** The amount as the chosen language writes it, or a dash for what is none. */
 export function poundsOf(amount: Pounds | undefined): string {
   const number = Number(String(amount ?? '').trim() || NaN);
-  return Number.isFinite(number) ? `£${number.toFixed(2)}` : '-';
+  const { lang } = languagePayload();
+  if (!Number.isFinite(number)) return '-';
+  if (lang === fallbackLanguage.code) return `£${number.toFixed(2)}`;
+  format ??= new Intl.NumberFormat([lang, fallbackLanguage.code].map(writingTag), {
+    style: 'currency',
+    currency: 'GBP',
+    currencyDisplay: 'narrowSymbol',
+    useGrouping: false,
+  });
+  return format.format(number);
 }
 
 export const cateringApi = baseApi.injectEndpoints({

@@ -1,4 +1,5 @@
 import { Component, inject } from '@angular/core';
+import { ColonPipe } from '../../core/i18n/colon-pipe';
 import { I18nPipe } from '../../core/i18n/i18n-pipe';
 import { UserService } from '../../core/session/user-service';
 import { fetchQuery } from '../../core/store/use-query';
@@ -13,15 +14,15 @@ import { CateringTransactionsTable } from './catering-transactions-table';
 /** A learner's lunch account: what is left, and what was bought. */
 @Component({
   selector: 'catering',
-  imports: [CateringTransactionsTable, ClosePage, I18nPipe, PageFrame, PrChildSelector, UiPageContainer],
+  imports: [CateringTransactionsTable, ClosePage, ColonPipe, I18nPipe, PageFrame, PrChildSelector, UiPageContainer],
   template: `
     <page-frame>
       <pr-child-selector />
       @if (account.value; as account) {
         <ui-page-container>
           <h2 sheetHead>
-            {{ 'CATERING.BALANCE' | i18n }}:
-            <bdi dir="ltr">{{ poundsOf(account.balance ?? 0) }}</bdi>
+            {{ 'CATERING.BALANCE' | i18n | colon }}
+            <bdi>{{ poundsOf(account.balance ?? 0) }}</bdi>
           </h2>
           <button sheetHead closePage></button>
           @if (account.transactions) {

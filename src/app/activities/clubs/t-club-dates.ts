@@ -1,5 +1,6 @@
 import { SlicePipe } from '@angular/common';
 import { Component, inject, input } from '@angular/core';
+import { ColonPipe } from '../../core/i18n/colon-pipe';
 import { I18nPipe } from '../../core/i18n/i18n-pipe';
 import { DateFilter } from '../../ui/dates/date-filter';
 import { SvgUse } from '../../ui/icons/svg-use/svg-use';
@@ -12,7 +13,7 @@ import { ClubsService } from '../services/clubs-service';
 /** A club's sessions: to be removed, to have their register taken, or with a learner's attendance. */
 @Component({
   selector: 't-club-dates',
-  imports: [ChangeLimitOnScroll, DateFilter, I18nPipe, RowAction, SlicePipe, SvgUse, UiTable],
+  imports: [ChangeLimitOnScroll, ColonPipe, DateFilter, I18nPipe, RowAction, SlicePipe, SvgUse, UiTable],
   templateUrl: './t-club-dates.html',
   styles: `
     ui-table table tr > :is(th, td) {

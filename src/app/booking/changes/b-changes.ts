@@ -26,7 +26,7 @@ const changeColumns: RoomColumn<RoomChange>[] = [
   ['TIMETABLE.CHANGED_IN', (row) => row.source],
   ['GROUP.TEACHING_GROUP', (row) => row.groups],
   ['ROLE.TEACHER', (row) => row.employees],
-  ['TIMETABLE.FROM', (row) => row.old_rooms],
+  ['TIMETABLE.OLD_ROOM', (row) => row.old_rooms],
   ['TIMETABLE.TO', (row) => row.new_rooms],
 ];
 

@@ -1,4 +1,5 @@
 import { Component, input } from '@angular/core';
+import { ColonPipe } from '../../core/i18n/colon-pipe';
 import { I18nPipe } from '../../core/i18n/i18n-pipe';
 import { UiEmpty } from '../../ui/layout/ui-empty/ui-empty';
 import { UiTable } from '../../ui/tables/ui-table/ui-table';
@@ -9,9 +10,9 @@ export type RoomColumn<Row> = [title: string, text: (row: Row) => string | null 
 /** Closures or room changes, in the server's order and words. */
 @Component({
   selector: 't-room-list',
-  imports: [I18nPipe, UiEmpty, UiTable],
+  imports: [ColonPipe, I18nPipe, UiEmpty, UiTable],
   template: `
-    <h2>{{ heading() | i18n }}:</h2>
+    <h2>{{ heading() | i18n | colon }}</h2>
     <ui-table transformToCards>
       <table [attr.aria-label]="heading() | i18n">
         <thead>

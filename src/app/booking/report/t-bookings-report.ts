@@ -1,5 +1,6 @@
 import { Component, OnChanges, SimpleChanges, input } from '@angular/core';
 import { I18nPipe } from '../../core/i18n/i18n-pipe';
+import { writeAmount } from '../../core/i18n/write-amount';
 import { SvgUse } from '../../ui/icons/svg-use/svg-use';
 import { UiEmpty } from '../../ui/layout/ui-empty/ui-empty';
 import { compareNumbers } from '../../ui/tables/comparators';
@@ -41,6 +42,6 @@ export class TBookingsReport implements OnChanges {
   }
 
   protected percent(figure: number | string | null | undefined): string {
-    return figure == null ? '' : `${figure}%`;
+    return figure == null ? '' : writeAmount(+figure, 'percent');
   }
 }

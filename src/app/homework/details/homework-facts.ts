@@ -1,5 +1,6 @@
 import { Component, computed, inject, input } from '@angular/core';
 import { reportFault } from '../../core/faults/faults';
+import { ColonPipe } from '../../core/i18n/colon-pipe';
 import { I18nPipe } from '../../core/i18n/i18n-pipe';
 import { writeAmount } from '../../core/i18n/write-amount';
 import { DateFilter } from '../../ui/dates/date-filter';
@@ -12,7 +13,7 @@ import { AnyHomeworkItem, Id } from '../services/homework-records';
 /** All there is to read of one homework, and its files to download. */
 @Component({
   selector: 'homework-facts',
-  imports: [CleanHtml, DateFilter, I18nPipe, LAttachments],
+  imports: [CleanHtml, ColonPipe, DateFilter, I18nPipe, LAttachments],
   templateUrl: './homework-facts.html',
   styleUrl: './homework-facts.scss',
   host: { class: 'modal__body' },

@@ -1,5 +1,6 @@
 import { Component, OnInit, inject, input } from '@angular/core';
 import { Action, Actions } from '../../core/flow/action';
+import { ColonPipe } from '../../core/i18n/colon-pipe';
 import { I18nPipe } from '../../core/i18n/i18n-pipe';
 import { LanguageService } from '../../core/i18n/language-service';
 import { PermissionService } from '../../core/session/permission-service';
@@ -36,6 +37,7 @@ export interface Removal {
     BSelect,
     Busy,
     CancelDialog,
+    ColonPipe,
     FRichText,
     I18nPipe,
     WithFloatLabel,

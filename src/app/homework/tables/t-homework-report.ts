@@ -1,5 +1,6 @@
 import { Component, inject, input } from '@angular/core';
 import { I18nPipe } from '../../core/i18n/i18n-pipe';
+import { writeAmount } from '../../core/i18n/write-amount';
 import { SvgUse } from '../../ui/icons/svg-use/svg-use';
 import { ModalDefaultService } from '../../ui/modals/modal-default-service';
 import { ownDialogs } from '../../ui/modals/own-dialogs';
@@ -18,6 +19,7 @@ export class THomeworkReport {
   private readonly _own = ownDialogs();
 
   readonly homework = input.required<HomeworkReportGroup[]>();
+  protected readonly writeAmount = writeAmount;
 
   protected show(homeworks: HomeworkItem[]): void {
     const options = { title: 'HOMEWORK.HOMEWORK' };

@@ -49,7 +49,7 @@ describe('the audience of a notice', () => {
     };
     expect(audienceLabels(item, source)).toEqual([
       'SNIPPET.ALL_EMPLOYEES',
-      'Leaver',
+      'STUDENT_STATUS.LEAVER',
       'SNIPPET.PARENTS_OF_YEAR YEAR=Y8',
       'SNIPPET.LEARNERS_OF_YEAR YEAR=SNIPPET.UNKNOWN_ID YEAR=99',
     ]);

@@ -1,5 +1,6 @@
 import type { MessageParams } from '../../core/i18n/message-format-interpolation';
 import { sameId } from '../../core/utilities/same-id';
+import { schoolWordKey } from '../../people/services/own-names';
 import { Audience, Id } from './noticeboard-records';
 
 /** One line of a form's audience list; it has one of the last four members. */
@@ -43,7 +44,10 @@ export function audienceOptions(kind: ItemKind, { statuses, years, translate }: 
   const ofYear = (key: string, name: string) => translate(key, { [words.year]: name });
   return [
     { description: translate(words.employees), for_employee: true as const },
-    ...statuses.map((STATUS) => ({ description: translate(words.status, { STATUS }), parent_learner_status: STATUS })),
+    ...statuses.map((status) => ({
+      description: translate(words.status, { STATUS: translate(schoolWordKey(status)) }),
+      parent_learner_status: status,
+    })),
     ...years.map(({ id, name }) => ({ description: ofYear(words.parents, name), parent_learner_year_ids: id })),
     ...years.map(({ id, name }) => ({ description: ofYear(words.learners, name), learner_year_ids: id })),
   ].map((option, index) => ({ id: index + 1, ...option }));
@@ -76,7 +80,7 @@ export function audienceLabels(item: Audience, { years, translate }: AudienceSou
     years.find((year) => sameId(year.id, id))?.name ?? translate('SNIPPET.UNKNOWN_ID', { YEAR: String(id) });
   return [
     ...(item.for_employee ? [translate(employees)] : []),
-    ...(item.parent_learner_status ?? []),
+    ...(item.parent_learner_status ?? []).map((status) => translate(schoolWordKey(status))),
     ...(item.parent_learner_year_ids ?? []).map((id) => translate(parents, { YEAR: nameOf(id) })),
     ...(item.learner_year_ids ?? []).map((id) => translate(learners, { YEAR: nameOf(id) })),
   ];

@@ -12,6 +12,7 @@ import {
   signal,
   viewChild,
 } from '@angular/core';
+import { ColonPipe } from '../../core/i18n/colon-pipe';
 import { I18nPipe } from '../../core/i18n/i18n-pipe';
 import { PHONE_SHELL } from '../../core/shell/phone-shell';
 import { sameId } from '../../core/utilities/same-id';
@@ -38,7 +39,7 @@ const STEP_TIME = 50;
 /** Times against teachers, for a wide window. Tab reaches one cell, and the arrows lead from there to the others. */
 @Component({
   selector: 'booking-table',
-  imports: [BookingRowView, ChangeLimitOnScroll, I18nPipe, SvgUse, UiTable],
+  imports: [BookingRowView, ChangeLimitOnScroll, ColonPipe, I18nPipe, SvgUse, UiTable],
   templateUrl: './booking-table.html',
   styleUrl: './booking-table.scss',
   encapsulation: ViewEncapsulation.None,

@@ -3,6 +3,7 @@ import { StateService, UIRouterGlobals, UIRouterModule } from '@uirouter/angular
 import { reportFault } from '../../core/faults/faults';
 import { Action } from '../../core/flow/action';
 import { Latest } from '../../core/flow/latest';
+import { ColonPipe } from '../../core/i18n/colon-pipe';
 import { I18nPipe } from '../../core/i18n/i18n-pipe';
 import { UserService } from '../../core/session/user-service';
 import { sameId } from '../../core/utilities/same-id';
@@ -26,7 +27,7 @@ import { TManageEvent } from './t-manage-event';
 /** An event's page for staff: its figures, its people, its teachers, and what is done to it as a whole. */
 @Component({
   selector: 'b-event-details',
-  imports: [Busy, EventSummary, I18nPipe, SvgUse, TManageEvent, UIRouterModule, UiPageContainer],
+  imports: [Busy, ColonPipe, EventSummary, I18nPipe, SvgUse, TManageEvent, UIRouterModule, UiPageContainer],
   templateUrl: './b-event-details.html',
   styleUrl: './b-event-details.scss',
 })

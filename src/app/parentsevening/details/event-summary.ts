@@ -1,7 +1,9 @@
 import { Component, computed, inject, input } from '@angular/core';
 import { reportFault } from '../../core/faults/faults';
+import { ColonPipe } from '../../core/i18n/colon-pipe';
 import { I18nPipe } from '../../core/i18n/i18n-pipe';
 import { LanguageService } from '../../core/i18n/language-service';
+import { writeAmount } from '../../core/i18n/write-amount';
 import { RequestParams } from '../../core/request/base-request';
 import { SvgUse } from '../../ui/icons/svg-use/svg-use';
 import { ModalDefaultService } from '../../ui/modals/modal-default-service';
@@ -14,27 +16,27 @@ import { ShownEvent } from './shown-event';
 /** An event's figures and rules; administrators change its limit and its booking window here. */
 @Component({
   selector: 'event-summary',
-  imports: [I18nPipe, SvgUse],
+  imports: [ColonPipe, I18nPipe, SvgUse],
   template: `
     @let shown = figures();
     <dl>
       <div class="figure">
-        <dt>{{ 'EVENT.NUMBER_OF_LEARNERS' | i18n }}:</dt>
+        <dt>{{ 'EVENT.NUMBER_OF_LEARNERS' | i18n | colon }}</dt>
         <dd>{{ shown.total }}</dd>
       </div>
       <div class="figure">
-        <dt>{{ 'EVENT.NUMBER_OF_LEARNERS_WITH_BOOKING' | i18n }}:</dt>
+        <dt>{{ 'EVENT.NUMBER_OF_LEARNERS_WITH_BOOKING' | i18n | colon }}</dt>
         <dd>{{ shown.booked }}</dd>
       </div>
       <div class="figure">
-        <dt>{{ 'ATTENDANCE.ATTENDANCE' | i18n }}:</dt>
+        <dt>{{ 'ATTENDANCE.ATTENDANCE' | i18n | colon }}</dt>
         <dd>
-          {{ shown.attendedPercent }}%
+          {{ writeAmount(shown.attendedPercent, 'percent') }}
           <small>({{ 'EVENT.LEARNERS_PARENTS' | i18n: { COUNT: shown.attended } }})</small>
         </dd>
       </div>
       <div>
-        <dt>{{ 'EVENT.MAX_PARENT_BOOKINGS' | i18n }}:</dt>
+        <dt>{{ 'EVENT.MAX_PARENT_BOOKINGS' | i18n | colon }}</dt>
         <dd>
           {{ shown.most }}
           @if (isAdmin) {
@@ -50,7 +52,7 @@ import { ShownEvent } from './shown-event';
         </dd>
       </div>
       <div>
-        <dt>{{ 'EVENT.BOOKING_WINDOW' | i18n }}:</dt>
+        <dt>{{ 'EVENT.BOOKING_WINDOW' | i18n | colon }}</dt>
         <dd>
           <bdi dir="ltr">{{ shown.window }}</bdi>
           @if (isAdmin) {
@@ -66,7 +68,7 @@ import { ShownEvent } from './shown-event';
         </dd>
       </div>
       <div>
-        <dt>{{ 'EVENT.PREVENT_CONSECUTIVE_BOOKINGS' | i18n }}:</dt>
+        <dt>{{ 'EVENT.PREVENT_CONSECUTIVE_BOOKINGS' | i18n | colon }}</dt>
         <dd>{{ (shown.preventsConsecutive ? 'COMMON.YES' : 'COMMON.NO') | i18n }}</dd>
       </div>
     </dl>
@@ -84,6 +86,7 @@ export class EventSummary {
   readonly details = input.required<EventDetails>();
 
   protected readonly isAdmin = this._parentsEveningService.isAdmin;
+  protected readonly writeAmount = writeAmount;
   protected readonly figures = computed(() => figuresOf(this.details()));
 
   protected editMaximum(): void {

@@ -1,6 +1,6 @@
 import { Component, input } from '@angular/core';
 import { I18nPipe } from '../../core/i18n/i18n-pipe';
-import { readAnyDate } from '../../ui/dates/dates';
+import { readAnyDate, writeDate } from '../../ui/dates/dates';
 import { SvgUse } from '../../ui/icons/svg-use/svg-use';
 import { ChangeLimitOnScroll } from '../../ui/layout/change-limit-on-scroll';
 import { UiEmpty } from '../../ui/layout/ui-empty/ui-empty';
@@ -52,6 +52,6 @@ export class TAttendanceOverview {
 
   protected timeOf(text: string): string {
     const time = readAnyDate(text);
-    return time ? `${time.format('h:mm')} ${time.hour() < 12 ? 'AM' : 'PM'}` : '';
+    return time ? writeDate(time, 'h:mm A') : '';
   }
 }

@@ -1,4 +1,5 @@
 import { Component, inject, input } from '@angular/core';
+import { ColonPipe } from '../../core/i18n/colon-pipe';
 import { I18nPipe } from '../../core/i18n/i18n-pipe';
 import { UserService } from '../../core/session/user-service';
 import { SvgUse } from '../../ui/icons/svg-use/svg-use';
@@ -9,10 +10,10 @@ import { GuestContact, generateFirstLetterAvatar, getPossibleGuests } from './gu
 /** Shows a parent's guest by their initials, and leads to choosing one. */
 @Component({
   selector: 'b-guest-add',
-  imports: [I18nPipe, SvgUse],
+  imports: [ColonPipe, I18nPipe, SvgUse],
   template: `
     @let guest = selectedContact();
-    @let label = ('PARENTS_EVENING.GUEST' | i18n) + ':';
+    @let label = 'PARENTS_EVENING.GUEST' | i18n | colon;
     @let title = guest ? guest.name : ('PARENTS_EVENING.ADD_A_GUEST' | i18n);
     <span aria-hidden="true">{{ label }}</span>
     <button

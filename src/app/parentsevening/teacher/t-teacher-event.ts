@@ -1,5 +1,6 @@
 import { Component, inject, input } from '@angular/core';
 import { Actions } from '../../core/flow/action';
+import { ColonPipe } from '../../core/i18n/colon-pipe';
 import { I18nPipe } from '../../core/i18n/i18n-pipe';
 import { PermissionService } from '../../core/session/permission-service';
 import { Busy } from '../../ui/forms/busy';
@@ -15,7 +16,7 @@ type SlotStep = (slot: TeacherSlot) => unknown;
 /** One teacher's slots, day by day: who comes, how to reach them, and whether they came. */
 @Component({
   selector: 't-teacher-event',
-  imports: [BPhoto, Busy, I18nPipe, SvgUse, UiTable, UtcPipe],
+  imports: [BPhoto, Busy, ColonPipe, I18nPipe, SvgUse, UiTable, UtcPipe],
   templateUrl: './t-teacher-event.html',
   styleUrl: './t-teacher-event.scss',
 })

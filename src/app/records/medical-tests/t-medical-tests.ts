@@ -1,4 +1,5 @@
 import { Component, computed, input, output } from '@angular/core';
+import { ColonPipe } from '../../core/i18n/colon-pipe';
 import { I18nPipe } from '../../core/i18n/i18n-pipe';
 import { readAnyDate } from '../../ui/dates/dates';
 import { UiSortButton } from '../../ui/tables/ui-sort-button/ui-sort-button';
@@ -11,7 +12,7 @@ import { timeIn } from './test-times';
 /** One participant's tests. */
 @Component({
   selector: 't-medical-tests',
-  imports: [I18nPipe, UiSortButton, UiTable],
+  imports: [ColonPipe, I18nPipe, UiSortButton, UiTable],
   template: `
     <h2>
       <bdi>{{ participant().name || '-' }}</bdi>
@@ -27,7 +28,7 @@ import { timeIn } from './test-times';
         <tbody>
           @for (row of rows().items; track $index) {
             <tr>
-              <td class="_title">{{ 'DATE_TIMING.DATE' | i18n }}: {{ row.scheduled_new }}</td>
+              <td class="_title">{{ 'DATE_TIMING.DATE' | i18n | colon }} {{ row.scheduled_new }}</td>
               <!-- The result takes the button's place, so the dialog gives the focus back to the cell. -->
               <td #cell tabindex="-1" class="_tag" [attr.data-title]="'MEDICAL.RESULT' | i18n">
                 @if (row.test.result; as result) {

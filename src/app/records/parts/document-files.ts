@@ -1,5 +1,6 @@
 import { Component, inject, input } from '@angular/core';
 import { Actions } from '../../core/flow/action';
+import { ColonPipe } from '../../core/i18n/colon-pipe';
 import { I18nPipe } from '../../core/i18n/i18n-pipe';
 import { fileIcon } from '../../ui/files/file-icon';
 import { Busy } from '../../ui/forms/busy';
@@ -17,10 +18,10 @@ export interface RecordDocument {
 /** The files of a document, and what is said of them; a tap downloads one. */
 @Component({
   selector: 'document-files',
-  imports: [Busy, I18nPipe, SvgUse],
+  imports: [Busy, ColonPipe, I18nPipe, SvgUse],
   template: `
     @if (document().attachments?.length) {
-      <small>{{ 'ATTACHMENT.ATTACHMENTS_WITH_BRACKETS' | i18n }}:</small>
+      <small>{{ 'ATTACHMENT.ATTACHMENTS_WITH_BRACKETS' | i18n | colon }}</small>
     }
     @for (attachment of document().attachments; track $index) {
       <button type="button" class="button _quiet" [busy]="downloads.of(attachment)" (click)="download(attachment)">
@@ -31,7 +32,7 @@ export interface RecordDocument {
       </button>
     }
     @if (comments()) {
-      <small>{{ 'COMMENT_BANK.COMMENTS' | i18n }}:</small>
+      <small>{{ 'COMMENT_BANK.COMMENTS' | i18n | colon }}</small>
       <p dir="auto">{{ comments() }}</p>
     }
   `,

@@ -1,7 +1,9 @@
 import { Component, inject, input } from '@angular/core';
 import { Actions } from '../../../core/flow/action';
 import { I18nPipe } from '../../../core/i18n/i18n-pipe';
+import { LanguageService } from '../../../core/i18n/language-service';
 import { PermissionService } from '../../../core/session/permission-service';
+import { schoolWordKey } from '../../../people/services/own-names';
 import { DateFilter } from '../../../ui/dates/date-filter';
 import { Busy } from '../../../ui/forms/busy';
 import { RowAction } from '../../../ui/tables/row-action';
@@ -35,9 +37,7 @@ import { ICalendarImport, ICalendarsService } from './i-calendars-service';
               @if (isGroupImport) {
                 <td [attr.data-title]="'CALENDAR.TYPE' | i18n">{{ feed.owner }}</td>
               }
-              <td [attr.data-title]="'CALENDAR.AVAILABLE_TO' | i18n">
-                <span class="roles">{{ feed.user_types?.join(', ') }}</span>
-              </td>
+              <td [attr.data-title]="'CALENDAR.AVAILABLE_TO' | i18n">{{ rolesOf(feed) }}</td>
               @if (isGroupImport) {
                 <td [attr.data-title]="'CALENDAR.LAST_SYNC' | i18n">
                   <bdi dir="ltr">{{ (feed.fetch_completed | date: 'dd/MM/yyyy HH:mm') || '-' }}</bdi>
@@ -62,19 +62,20 @@ import { ICalendarImport, ICalendarsService } from './i-calendars-service';
     thead th {
       overflow-wrap: break-word;
     }
-
-    .roles {
-      text-transform: capitalize;
-    }
   `,
 })
 export class TICalendarImports {
   private readonly _iCalendarsService = inject(ICalendarsService);
+  private readonly _languageService = inject(LanguageService);
 
   readonly importsData = input.required<ICalendarImport[]>();
 
   protected readonly isGroupImport = inject(PermissionService).hasCapability('icalendar.group_import');
   protected readonly removals = new Actions<ICalendarImport>();
+
+  protected rolesOf({ user_types }: ICalendarImport): string | undefined {
+    return user_types?.map((role) => this._languageService.translate(schoolWordKey(role))).join(', ');
+  }
 
   protected deleteOption(feed: ICalendarImport): void {
     void this.removals.of(feed).run(() => this._iCalendarsService.removeICalendarOption(feed.id), {

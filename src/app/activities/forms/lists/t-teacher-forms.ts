@@ -2,6 +2,7 @@ import { SlicePipe } from '@angular/common';
 import { Component, DestroyRef, inject, input, output } from '@angular/core';
 import { UIRouterModule } from '@uirouter/angular';
 import { I18nPipe } from '../../../core/i18n/i18n-pipe';
+import { schoolWordKey } from '../../../people/services/own-names';
 import { DateFilter } from '../../../ui/dates/date-filter';
 import { SvgUse } from '../../../ui/icons/svg-use/svg-use';
 import { ChangeLimitOnScroll } from '../../../ui/layout/change-limit-on-scroll';
@@ -21,10 +22,6 @@ import { useSortedForms } from './sort-forms';
   styles: `
     .button {
       white-space: nowrap;
-    }
-
-    .kind {
-      text-transform: capitalize;
     }
 
     /* Only a form's name may break inside a word. */
@@ -50,6 +47,7 @@ export class TTeacherForms {
 
   private readonly _destroyRef = inject(DestroyRef);
   private readonly _own = ownDialogs();
+  protected readonly schoolWordKey = schoolWordKey;
   protected readonly rows = useSortedForms(() => this.forms());
 
   protected responsesOf({ learners, employees }: FormListEntry): number {

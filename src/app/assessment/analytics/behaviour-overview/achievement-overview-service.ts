@@ -20,7 +20,7 @@ export class AchievementOverviewService extends OverviewService<BehaviourOvervie
   get chartData(): AnalyticsChartData | null {
     const { analytics } = this;
     if (!analytics) return null;
-    if (!this._charts.has(analytics)) this._charts.set(analytics, chartDataOf(analytics, this._subject, this._unit));
+    if (!this._charts.has(analytics)) this._charts.set(analytics, chartDataOf(analytics, this._titles));
     return this._charts.get(analytics)!;
   }
 
@@ -42,13 +42,13 @@ export class AchievementOverviewService extends OverviewService<BehaviourOvervie
     return this._reportId === analyticsConstants.BEHAVIOUR_OVERVIEW_ID;
   }
 
-  private get _subject(): string {
-    const key = this._isBehaviour ? 'ACHIEVEMENT_BEHAVIOUR.BEHAVIOUR' : 'ACHIEVEMENT_BEHAVIOUR.ACHIEVEMENT';
-    return this._languageService.translate(key);
-  }
-
-  private get _unit(): string {
-    const isPoints = this.lastUsedQueryParams?.points !== false;
-    return this._languageService.translate(isPoints ? 'ANALYTICS.UNIT_POINTS' : 'ANALYTICS.UNIT_RECORDS');
+  private get _titles() {
+    const [unit, unitTitle] =
+      this.lastUsedQueryParams?.points === false
+        ? ['ANALYTICS.RECORDS', 'ANALYTICS.UNIT_RECORDS']
+        : ['ANALYTICS.POINTS', 'ANALYTICS.UNIT_POINTS'];
+    const subject = this._isBehaviour ? 'ACHIEVEMENT_BEHAVIOUR.BEHAVIOUR' : 'ACHIEVEMENT_BEHAVIOUR.ACHIEVEMENT';
+    const axisTitle = [subject, unitTitle].map((key) => this._languageService.translate(key)).join(', ');
+    return { axisTitle, unit };
   }
 }

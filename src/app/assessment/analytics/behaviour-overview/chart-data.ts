@@ -12,13 +12,12 @@ export interface AnalyticsChartData {
   type: 'bar' | 'line';
   data: { labels: string[]; datasets: { label?: string; data: (number | null)[] }[] };
   axisTitle: string;
-  /** What is counted, such as "points". */
+  /** The text that counts points or records. */
   unit: string;
 }
 
 /** The lines that have one value at a place of the chart. */
 export interface DataMapEntry {
-  caption: string;
   value: number;
   labels: string[];
   /** The value that was tapped. */
@@ -32,8 +31,10 @@ export interface SelectedChartData {
 }
 
 /** Groups become bars, and series become lines. */
-export function chartDataOf(analytics: GroupCount[] | LineGraph, subject: string, unit: string): AnalyticsChartData {
-  const titles = { axisTitle: `${subject}, ${unit}`, unit };
+export function chartDataOf(
+  analytics: GroupCount[] | LineGraph,
+  titles: Pick<AnalyticsChartData, 'axisTitle' | 'unit'>,
+): AnalyticsChartData {
   if (Array.isArray(analytics)) {
     const labels = analytics.map(({ label }) => label ?? '');
     return { type: 'bar', data: { labels, datasets: [{ data: analytics.map(({ count }) => count) }] }, ...titles };
@@ -43,7 +44,7 @@ export function chartDataOf(analytics: GroupCount[] | LineGraph, subject: string
 }
 
 /** Which lines have which value at one label, the highest first; a line that does not reach it is left out. */
-export function detailsOf({ data, unit }: AnalyticsChartData, index: number, tappedLine?: number): SelectedChartData {
+export function detailsOf({ data }: AnalyticsChartData, index: number, tappedLine?: number): SelectedChartData {
   const lines = new Map<number, string[]>();
   for (const { label = '', data: values } of data.datasets) {
     if (values[index] == null) continue;
@@ -55,7 +56,7 @@ export function detailsOf({ data, unit }: AnalyticsChartData, index: number, tap
     .sort(([a], [b]) => b - a)
     .map(([value, labels]) => {
       const active = value === tapped;
-      return { caption: `${value} ${unit} (${labels.length})`, value, labels, active, visible: active };
+      return { value, labels, active, visible: active };
     });
   return { xLabel: data.labels[index], dataMapEntries };
 }

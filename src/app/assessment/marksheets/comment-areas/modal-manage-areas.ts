@@ -1,6 +1,7 @@
 import { Component, inject, input } from '@angular/core';
 import { reportFault } from '../../../core/faults/faults';
 import { Latest } from '../../../core/flow/latest';
+import { ColonPipe } from '../../../core/i18n/colon-pipe';
 import { I18nPipe } from '../../../core/i18n/i18n-pipe';
 import { SvgUse } from '../../../ui/icons/svg-use/svg-use';
 import { BLoader } from '../../../ui/layout/b-loader/b-loader';
@@ -14,14 +15,14 @@ import { TManageAreas } from './t-manage-areas';
 /** Adds, renames and removes the headings under which the bank files its comments. */
 @Component({
   selector: 'modal-manage-areas',
-  imports: [BLoader, I18nPipe, SvgUse, TManageAreas],
+  imports: [BLoader, ColonPipe, I18nPipe, SvgUse, TManageAreas],
   template: `
     <div class="modal__body">
       @if (isLoading) {
         <b-loader />
       } @else {
         <div class="head">
-          <h3>{{ 'AREA.AREAS' | i18n }}:</h3>
+          <h3>{{ 'AREA.AREAS' | i18n | colon }}</h3>
           <button
             type="button"
             class="icon-button"

@@ -1,5 +1,6 @@
 import { SlicePipe } from '@angular/common';
 import { Component, inject, input } from '@angular/core';
+import { ColonPipe } from '../../../core/i18n/colon-pipe';
 import { I18nPipe } from '../../../core/i18n/i18n-pipe';
 import { RouteClassService } from '../../../core/routing/route-class-service';
 import { LearnerRecord } from '../../../people/services/learner-records';
@@ -16,7 +17,17 @@ import { RecordKind } from '../../services/behaviour-records';
 /** Beside the record form: whom the record is for. */
 @Component({
   selector: 'l-student-points',
-  imports: [BStudentTitle, BTitle, ChangeLimitOnScroll, I18nPipe, LazyPhoto, PhotoElement, PrSStudent, SlicePipe],
+  imports: [
+    BStudentTitle,
+    BTitle,
+    ChangeLimitOnScroll,
+    ColonPipe,
+    I18nPipe,
+    LazyPhoto,
+    PhotoElement,
+    PrSStudent,
+    SlicePipe,
+  ],
   templateUrl: './l-student-points.html',
   styleUrls: ['../../../people/shared/list-row.scss', './l-student-points.scss'],
 })

@@ -1,5 +1,6 @@
 import { Component, OnInit, inject, input } from '@angular/core';
 import { Action } from '../../../core/flow/action';
+import { ColonPipe } from '../../../core/i18n/colon-pipe';
 import { I18nPipe } from '../../../core/i18n/i18n-pipe';
 import { sameId } from '../../../core/utilities/same-id';
 import { DateService } from '../../../ui/dates/date-service';
@@ -13,7 +14,7 @@ import { TReportCard } from '../t-report-card/t-report-card';
 /** A report card, a day at a time; what is edited stays here until it is saved. */
 @Component({
   selector: 'b-report-card',
-  imports: [Busy, I18nPipe, SvgUse, TReportCard],
+  imports: [Busy, ColonPipe, I18nPipe, SvgUse, TReportCard],
   templateUrl: './b-report-card.html',
   styleUrl: './b-report-card.scss',
 })

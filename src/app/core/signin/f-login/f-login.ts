@@ -7,6 +7,7 @@ import { SvgUse } from '../../../ui/icons/svg-use/svg-use';
 import { NotificationService } from '../../../ui/notifications/notification-service';
 import { AppEvents } from '../../events/app-events';
 import { Action } from '../../flow/action';
+import { ColonPipe } from '../../i18n/colon-pipe';
 import { I18nPipe } from '../../i18n/i18n-pipe';
 import { RequestFailure } from '../../request/request-error';
 import { RequestService } from '../../request/request-service';
@@ -20,7 +21,7 @@ import { SignOnServers } from '../sign-on-servers';
 /** Finds the school by its code where one is needed, and signs in with user name and password or a provider's account. */
 @Component({
   selector: 'f-login',
-  imports: [BInputContainer, Busy, I18nPipe, SvgUse, WithFloatLabel],
+  imports: [BInputContainer, Busy, ColonPipe, I18nPipe, SvgUse, WithFloatLabel],
   templateUrl: './f-login.html',
   styleUrl: './f-login.scss',
 })

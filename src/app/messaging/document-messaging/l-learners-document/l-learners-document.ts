@@ -1,5 +1,6 @@
 import { SlicePipe } from '@angular/common';
 import { Component, input } from '@angular/core';
+import { ColonPipe } from '../../../core/i18n/colon-pipe';
 import { I18nPipe } from '../../../core/i18n/i18n-pipe';
 import { learnerPhotos } from '../../../people/shared/learner-photos';
 import { ChangeLimitOnScroll } from '../../../ui/layout/change-limit-on-scroll';
@@ -11,7 +12,7 @@ import { DocumentMessageLearner } from '../document-message';
 /** Each learner with the document that was found for them, or why there is none. */
 @Component({
   selector: 'l-learners-document',
-  imports: [BPhoto, ChangeLimitOnScroll, I18nPipe, LazyPhoto, PhotoElement, SlicePipe],
+  imports: [BPhoto, ChangeLimitOnScroll, ColonPipe, I18nPipe, LazyPhoto, PhotoElement, SlicePipe],
   templateUrl: './l-learners-document.html',
   styleUrls: ['../../../people/shared/person.scss', './l-learners-document.scss'],
 })

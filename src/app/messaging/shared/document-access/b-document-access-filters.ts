@@ -2,6 +2,7 @@ import { Component, inject } from '@angular/core';
 import { analyticsConstants } from '../../../assessment/shared/analytics-constants';
 import { ReportLearners } from '../../../assessment/shared/report-learners';
 import { Action } from '../../../core/flow/action';
+import { ColonPipe } from '../../../core/i18n/colon-pipe';
 import { I18nPipe } from '../../../core/i18n/i18n-pipe';
 import { LanguageService } from '../../../core/i18n/language-service';
 import { EmployeeUser } from '../../../core/session/user-models';
@@ -21,7 +22,7 @@ const { N_A } = documentAccessConstants;
 /** Whose documents the access report lists, and which of them. */
 @Component({
   selector: 'b-document-access-filters',
-  imports: [BInputContainer, BSelect, Busy, I18nPipe, ReportLearners, WithFloatLabel],
+  imports: [BInputContainer, BSelect, Busy, ColonPipe, I18nPipe, ReportLearners, WithFloatLabel],
   templateUrl: './b-document-access-filters.html',
   styleUrl: './b-document-access-filters.scss',
 })

@@ -1,5 +1,6 @@
 import { Component, OnChanges, computed, input, viewChild } from '@angular/core';
 import { Action } from '../../../core/flow/action';
+import { ColonPipe } from '../../../core/i18n/colon-pipe';
 import { I18nPipe } from '../../../core/i18n/i18n-pipe';
 import { LearnerDocument } from '../../../records/services/documents-service';
 import { fileIcon } from '../../../ui/files/file-icon';
@@ -19,7 +20,7 @@ const LINES_OF_A_STEP = 22;
 /** For each learner every document and file, and who has opened it. */
 @Component({
   selector: 't-document-access',
-  imports: [ChangeLimitOnScroll, I18nPipe, SvgUse, UiEmpty, UiSortButton, UiTable],
+  imports: [ChangeLimitOnScroll, ColonPipe, I18nPipe, SvgUse, UiEmpty, UiSortButton, UiTable],
   templateUrl: './t-document-access.html',
   styleUrl: './t-document-access.scss',
 })

@@ -1,6 +1,7 @@
 import { Component, inject, input } from '@angular/core';
 import { Action, Actions } from '../../../core/flow/action';
 import { Latest } from '../../../core/flow/latest';
+import { ColonPipe } from '../../../core/i18n/colon-pipe';
 import { I18nPipe } from '../../../core/i18n/i18n-pipe';
 import { UserService } from '../../../core/session/user-service';
 import { Busy } from '../../../ui/forms/busy';
@@ -16,7 +17,7 @@ import { GroupKeeper } from '../group-keeper';
 /** Groups of one kind; those that are the user's to change carry what changes them. */
 @Component({
   selector: 'groups-table',
-  imports: [Busy, I18nPipe, SvgUse, UiEmpty, UiTable],
+  imports: [Busy, ColonPipe, I18nPipe, SvgUse, UiEmpty, UiTable],
   templateUrl: './groups-table.html',
   styleUrl: './groups-table.scss',
 })

@@ -1,4 +1,5 @@
 import { Component, inject } from '@angular/core';
+import { ColonPipe } from '../../../core/i18n/colon-pipe';
 import { I18nPipe } from '../../../core/i18n/i18n-pipe';
 import { SvgUse } from '../../../ui/icons/svg-use/svg-use';
 import { ModalDefaultService } from '../../../ui/modals/modal-default-service';
@@ -8,12 +9,12 @@ import { LGroups } from '../l-groups/l-groups';
 /** The groups of learners or of colleagues, and the way to a new one. */
 @Component({
   selector: 'modal-manage-groups',
-  imports: [I18nPipe, LEmployeeGroups, LGroups, SvgUse],
+  imports: [ColonPipe, I18nPipe, LEmployeeGroups, LGroups, SvgUse],
   template: `
     <div class="modal__body">
       <div class="top">
         <svg-use [name]="selectedGroupsType.icon" />
-        <label for="group-type">{{ 'GROUP.GROUP_TYPE' | i18n }}:</label>
+        <label for="group-type">{{ 'GROUP.GROUP_TYPE' | i18n | colon }}</label>
         <select
           id="group-type"
           class="select"

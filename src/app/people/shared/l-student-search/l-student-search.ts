@@ -1,5 +1,6 @@
 import { Component, EnvironmentInjector, Type, inject, runInInjectionContext } from '@angular/core';
 import { UIRouterGlobals } from '@uirouter/core';
+import { ColonPipe } from '../../../core/i18n/colon-pipe';
 import { I18nPipe } from '../../../core/i18n/i18n-pipe';
 import { RouteClassService } from '../../../core/routing/route-class-service';
 import { PermissionService } from '../../../core/session/permission-service';
@@ -33,7 +34,7 @@ const TITLES = {
 /** The learners that a search has found: to pick, to open, or with their points. */
 @Component({
   selector: 'l-student-search',
-  imports: [AskAgain, Awaits, ChangeLimitOnScroll, I18nPipe, LazyPhoto, LearnerRows, SvgUse, UiEmpty],
+  imports: [AskAgain, Awaits, ChangeLimitOnScroll, ColonPipe, I18nPipe, LazyPhoto, LearnerRows, SvgUse, UiEmpty],
   templateUrl: './l-student-search.html',
   styleUrl: './l-student-search.scss',
 })

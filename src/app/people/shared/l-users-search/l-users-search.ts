@@ -1,6 +1,7 @@
 import { SlicePipe } from '@angular/common';
 import { Component, OnInit, inject, input, output } from '@angular/core';
 import { Answer } from '../../../core/flow/answer';
+import { ColonPipe } from '../../../core/i18n/colon-pipe';
 import { I18nPipe } from '../../../core/i18n/i18n-pipe';
 import { joinName } from '../../../core/utilities/join-name';
 import { BPhoto } from '../../../ui/photos/b-photo/b-photo';
@@ -24,7 +25,7 @@ export interface ListedUser extends PhotoRow {
 /** People of any kind to pick from, as the search that it `awaits` has found them. */
 @Component({
   selector: 'l-users-search',
-  imports: [AskAgain, BPhoto, ChangeLimitOnScroll, I18nPipe, LazyPhoto, PhotoElement, SlicePipe, UiEmpty],
+  imports: [AskAgain, BPhoto, ChangeLimitOnScroll, ColonPipe, I18nPipe, LazyPhoto, PhotoElement, SlicePipe, UiEmpty],
   hostDirectives: [{ directive: Awaits, inputs: ['awaits'] }],
   templateUrl: './l-users-search.html',
   styleUrls: ['../l-student-search/l-student-search.scss', '../list-row.scss', '../person.scss'],

@@ -1,5 +1,6 @@
 import { Component, computed, inject, input, linkedSignal } from '@angular/core';
 import { Action } from '../../../core/flow/action';
+import { ColonPipe } from '../../../core/i18n/colon-pipe';
 import { I18nAroundPipe } from '../../../core/i18n/i18n-around-pipe';
 import { I18nPipe } from '../../../core/i18n/i18n-pipe';
 import { DateFilter } from '../../../ui/dates/date-filter';
@@ -22,6 +23,7 @@ import { Decision, RecordId, ReferralRecord, ReferralStatus, statusOf } from '..
     BSelect,
     Busy,
     CancelDialog,
+    ColonPipe,
     DateFilter,
     I18nAroundPipe,
     I18nPipe,

@@ -2,6 +2,7 @@ import { Component, OnDestroy, inject } from '@angular/core';
 import { reportFault } from '../../../core/faults/faults';
 import { Action } from '../../../core/flow/action';
 import { Latest } from '../../../core/flow/latest';
+import { ColonPipe } from '../../../core/i18n/colon-pipe';
 import { I18nPipe } from '../../../core/i18n/i18n-pipe';
 import { StatusService } from '../../../core/session/status-service';
 import { joinName } from '../../../core/utilities/join-name';
@@ -28,6 +29,7 @@ import { ReferralRow, referralRow, useReferralRows } from './referral-rows';
     BLoader,
     Busy,
     ChangeLimitOnScroll,
+    ColonPipe,
     DateFilter,
     I18nPipe,
     SvgUse,

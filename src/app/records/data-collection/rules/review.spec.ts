@@ -1,6 +1,6 @@
 import { dayjs } from '../../../ui/dates/dates';
 import { getDateParams, processSubmissionFields } from './review';
-import { loggedValue, submittedValue } from './value-lines';
+import { Wording, loggedValue, submittedValue } from './value-lines';
 
 describe("the log's days", () => {
   it.each([
@@ -17,7 +17,8 @@ describe("the log's days", () => {
 
 describe('values under review', () => {
   const list = ['One', 'Two', 'Three'].map((description, index) => ({ id: index + 1, description }));
-  const wording = { lookups: { list }, translate: (key: string) => key.split('.')[1] };
+  const translate: Wording['translate'] = (key, params) => (params ? `${params['LABEL']}:` : key.split('.')[1]);
+  const wording = { lookups: { list }, translate };
   const phone = { number: '0123', location: 'Home', main: true, primary: false };
   const texts = (blocks: { text: string }[][]) => blocks.flat().map(({ text }) => text);
 
@@ -41,7 +42,7 @@ describe('values under review', () => {
   it.each<[string, string, unknown, string[]]>([
     ['travel', 'id-lookup', 2, ['Two']],
     ['travel', 'id-lookup', '2', []],
-    ['telephones', 'bespoke', [phone], ['0123', 'Home', 'main']],
+    ['telephones', 'bespoke', [phone], ['0123', 'Home', 'IS_MAIN']],
     [
       'addresses',
       'bespoke',

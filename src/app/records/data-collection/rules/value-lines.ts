@@ -1,3 +1,4 @@
+import { MessageParams } from '../../../core/i18n/message-format-interpolation';
 import { joinName } from '../../../core/utilities/join-name';
 import { naturalOrder } from '../../../ui/tables/comparators';
 import { AddressItem, CollectionLookups, ReviewedItem, SubmissionField } from '../../services/data-collection-records';
@@ -15,7 +16,7 @@ export type ValueBlocks = ValueLine[][];
 
 export interface Wording {
   lookups: CollectionLookups;
-  translate: (key: string) => string;
+  translate: (key: string, params?: MessageParams) => string;
 }
 
 /** The members of a list's entry that the log shows, some after a caption. */
@@ -41,6 +42,9 @@ const LOGGED: [member: string, caption?: string][] = [
   ['registration'],
 ];
 
+/** What a flag that is set shows. */
+const FLAGS: Record<string, string> = { main: 'DATA_COLLECTION.IS_MAIN', primary: 'DATA_COLLECTION.IS_PRIMARY' };
+
 /** One side of a submitted change. */
 export function submittedValue(
   name: string,
@@ -63,10 +67,14 @@ export function submittedValue(
   if (field.type !== 'bespoke') return plainValue(field, value, lookups);
   if (name === 'addresses') return items.map((address) => addressBlock(address, translate));
   if (name === 'weekly_meal_pattern') {
-    return [lines(...items.map(({ day_of_week, meal_type_id }) => `${day_of_week ?? ''}: ${nameOf(meal_type_id)}`))];
+    const mealOf = ({ day_of_week, meal_type_id }: ReviewedItem) =>
+      `${translate('COMMON.WITH_COLON', { LABEL: day_of_week })} ${nameOf(meal_type_id)}`;
+    return [lines(...items.map(mealOf))];
   }
   return items.map((item) =>
-    side === 'new' && Array.isArray(item['addresses']) ? newContactBlock(item, translate) : membersBlock(item),
+    side === 'new' && Array.isArray(item['addresses'])
+      ? newContactBlock(item, translate)
+      : membersBlock(item, translate),
   );
 }
 
@@ -81,7 +89,7 @@ export function loggedValue(field: SubmissionField, { lookups, translate }: Word
       ...LOGGED.filter(([member]) => item[member] || item[member] === false).map(([member, caption]) => {
         const value = item[member];
         const text = typeof value === 'boolean' ? translate(value ? 'COMMON.YES' : 'COMMON.NO') : value;
-        return caption ? `${translate(caption)}: ${text}` : text;
+        return caption ? `${translate('COMMON.WITH_COLON', { LABEL: translate(caption) })} ${text}` : text;
       }),
     ),
   );
@@ -104,7 +112,7 @@ function newContactBlock(
   translate: Wording['translate'],
 ): ValueLine[] {
   return [
-    { text: `${translate('CONTACT.NEW_CONTACT')}:`, look: 'strong' },
+    { text: translate('COMMON.WITH_COLON', { LABEL: translate('CONTACT.NEW_CONTACT') }), look: 'strong' },
     ...lines(
       joinName({ forename, surname }),
       relationship?.description,
@@ -113,12 +121,15 @@ function newContactBlock(
   ];
 }
 
-/** A flag that is set shows its name. */
-function membersBlock(item: ReviewedItem): ValueLine[] {
+function membersBlock(item: ReviewedItem, translate: Wording['translate']): ValueLine[] {
   const set = Object.entries(item).filter(([, value]) => value);
   return lines(
     ...set.map(([member, value]) =>
-      value === true ? member : typeof value === 'object' ? (value.description ?? JSON.stringify(value)) : value,
+      value === true
+        ? translate(FLAGS[member] ?? member)
+        : typeof value === 'object'
+          ? (value.description ?? JSON.stringify(value))
+          : value,
     ),
   );
 }

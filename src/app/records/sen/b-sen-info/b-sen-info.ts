@@ -1,4 +1,5 @@
 import { Component, Pipe, PipeTransform, inject, input } from '@angular/core';
+import { ColonPipe } from '../../../core/i18n/colon-pipe';
 import { I18nPipe } from '../../../core/i18n/i18n-pipe';
 import { PermissionService } from '../../../core/session/permission-service';
 import { PersonRef } from '../../../core/session/person-ref';
@@ -26,7 +27,7 @@ export class WithLinks implements PipeTransform {
 /** A learner's special needs; without a record it says nothing, not even that there are none. */
 @Component({
   selector: 'b-sen-info',
-  imports: [CleanHtml, DocumentFiles, I18nPipe, RecordTable, SvgUse, UiEmpty, WithLinks],
+  imports: [CleanHtml, ColonPipe, DocumentFiles, I18nPipe, RecordTable, SvgUse, UiEmpty, WithLinks],
   templateUrl: './b-sen-info.html',
   styleUrls: ['../../parts/record-block.scss', './b-sen-info.scss'],
 })

@@ -1,4 +1,5 @@
 import { Component, OnDestroy, OnInit, inject, input } from '@angular/core';
+import { ColonPipe } from '../../../core/i18n/colon-pipe';
 import { I18nPipe } from '../../../core/i18n/i18n-pipe';
 import { readAnyDate, writeDate } from '../../../ui/dates/dates';
 import { UiEmpty } from '../../../ui/layout/ui-empty/ui-empty';
@@ -23,7 +24,7 @@ export interface DetailsScope {
 /** What a teacher should know of a learner in the lesson. */
 @Component({
   selector: 'modal-details',
-  imports: [I18nPipe, TRegisterDetails, UiEmpty, UiTable],
+  imports: [ColonPipe, I18nPipe, TRegisterDetails, UiEmpty, UiTable],
   templateUrl: './modal-details.html',
   styleUrl: './modal-details.scss',
 })

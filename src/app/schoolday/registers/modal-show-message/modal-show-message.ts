@@ -1,11 +1,12 @@
 import { Component, OnInit, input } from '@angular/core';
+import { ColonPipe } from '../../../core/i18n/colon-pipe';
 import { I18nPipe } from '../../../core/i18n/i18n-pipe';
 import { SvgUse } from '../../../ui/icons/svg-use/svg-use';
 
 /** What was written about a learner's mark in the register. */
 @Component({
   selector: 'modal-show-message',
-  imports: [I18nPipe, SvgUse],
+  imports: [ColonPipe, I18nPipe, SvgUse],
   templateUrl: './modal-show-message.html',
   styles: `
     div:has(> h3) {

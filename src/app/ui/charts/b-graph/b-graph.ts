@@ -1,5 +1,6 @@
 import { Component, computed, input } from '@angular/core';
 import { I18nPipe } from '../../../core/i18n/i18n-pipe';
+import { writeAmount } from '../../../core/i18n/write-amount';
 import { BChart } from '../b-chart/b-chart';
 import { DoughnutChartConfig } from '../graphs-service';
 
@@ -13,7 +14,7 @@ import { DoughnutChartConfig } from '../graphs-service';
       <!-- The legend says the same in words. -->
       <div class="ring" aria-hidden="true">
         <p>
-          <strong>{{ largest.value }}%</strong>
+          <strong>{{ writeAmount(largest.value, 'percent') }}</strong>
           <small>{{ largest.label }}</small>
         </p>
         <b-chart [chartType]="chart!.type" [chartData]="chart!.data" [chartOptions]="chart!.options" />
@@ -28,7 +29,7 @@ import { DoughnutChartConfig } from '../graphs-service';
           <li>
             <i [style.background]="part.color"></i>
             <span>{{ part.label }}</span>
-            <bdi>{{ part.value }}%</bdi>
+            <bdi>{{ writeAmount(part.value, 'percent') }}</bdi>
           </li>
         }
       </ul>
@@ -39,6 +40,7 @@ import { DoughnutChartConfig } from '../graphs-service';
 export class BGraph {
   /** Keep the same record between drawings: a new one draws the chart again. */
   readonly chartData = input<DoughnutChartConfig | null>();
+  protected readonly writeAmount = writeAmount;
   protected readonly largest = computed(() =>
     [...(this.chartData()?.legendData ?? [])].sort((one, other) => other.value - one.value).at(0),
   );

@@ -1,15 +1,16 @@
 import { Component, input } from '@angular/core';
+import { ColonPipe } from '../../../core/i18n/colon-pipe';
 import { LVariables } from '../l-variables/l-variables';
 
 /** Offers the placeholders that a message or comment may hold, by heading. */
 @Component({
   selector: 'modal-add-variable',
-  imports: [LVariables],
+  imports: [ColonPipe, LVariables],
   template: `
     <div class="modal__body">
       @for (group of groups; track group[0]) {
         <section>
-          <h3>{{ group[0] }}:</h3>
+          <h3>{{ group[0] | colon }}</h3>
           <l-variables [variables]="group[1]" (onSelect)="onSelect()?.($event)" />
         </section>
       }

@@ -1,4 +1,5 @@
 import { Component, input, output } from '@angular/core';
+import { ColonPipe } from '../../../../core/i18n/colon-pipe';
 import { I18nPipe } from '../../../../core/i18n/i18n-pipe';
 import { BCheckbox } from '../../../../ui/forms/b-checkbox/b-checkbox';
 import { BInputContainer } from '../../../../ui/forms/b-input-container/b-input-container';
@@ -12,7 +13,7 @@ import { FieldLack, fieldLacks } from '../form-model';
 /** One field of a form in the builder. */
 @Component({
   selector: 'field-editor',
-  imports: [BCheckbox, BInputContainer, FRichText, I18nPipe, SvgUse, TrimmedText, WithFloatLabel],
+  imports: [BCheckbox, BInputContainer, ColonPipe, FRichText, I18nPipe, SvgUse, TrimmedText, WithFloatLabel],
   templateUrl: './field-editor.html',
   styleUrl: './field-editor.scss',
 })

@@ -1,6 +1,7 @@
 import { Component, inject, input, output } from '@angular/core';
 import { Action } from '../../../../core/flow/action';
 import { I18nPipe } from '../../../../core/i18n/i18n-pipe';
+import { LanguageService } from '../../../../core/i18n/language-service';
 import { BInputContainer } from '../../../../ui/forms/b-input-container/b-input-container';
 import { Busy } from '../../../../ui/forms/busy';
 import { WithFloatLabel } from '../../../../ui/forms/with-float-label';
@@ -21,6 +22,7 @@ import { TrimmedText } from '../../trimmed-text';
   styleUrl: '../../form-sheet.scss',
 })
 export class FQuiz {
+  private readonly _languageService = inject(LanguageService);
   private readonly _tellMissing = injectTellMissing();
 
   readonly form = input.required<FormRecord>();
@@ -37,7 +39,7 @@ export class FQuiz {
   /** What ends as a question needs no colon. */
   protected asCaption(label?: string | null): string {
     const text = label ?? '';
-    return /[?:]\s*$/.test(text) ? text : `${text}:`;
+    return /[?؟？:：]\s*$/.test(text) ? text : this._languageService.translate('COMMON.WITH_COLON', { LABEL: text });
   }
 
   protected errorOf(field: FormField): string | null {

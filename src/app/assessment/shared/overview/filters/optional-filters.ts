@@ -10,6 +10,7 @@ import {
   model,
   output,
 } from '@angular/core';
+import { ColonPipe } from '../../../../core/i18n/colon-pipe';
 import { I18nPipe } from '../../../../core/i18n/i18n-pipe';
 import { StudentsService } from '../../../../people/services/students-service';
 import { SvgUse } from '../../../../ui/icons/svg-use/svg-use';
@@ -24,7 +25,7 @@ import { AnalyticsFiltersScope, FilterModel, initDefaultModels } from '../query-
  */
 @Component({
   selector: 'optional-filters',
-  imports: [BSelect, I18nPipe, ReportLearners, SvgUse],
+  imports: [BSelect, ColonPipe, I18nPipe, ReportLearners, SvgUse],
   templateUrl: './optional-filters.html',
   styleUrl: './optional-filters.scss',
   host: {

@@ -3,6 +3,7 @@ import { StateService, UIRouterGlobals } from '@uirouter/angular';
 import { reportFault } from '../../../../core/faults/faults';
 import { Action } from '../../../../core/flow/action';
 import { Draft } from '../../../../core/flow/draft';
+import { ColonPipe } from '../../../../core/i18n/colon-pipe';
 import { I18nPipe } from '../../../../core/i18n/i18n-pipe';
 import { LanguageService } from '../../../../core/i18n/language-service';
 import { isMoving } from '../../../../core/routing/last-move-wins';
@@ -44,6 +45,7 @@ const inEditorFrame = (body: string) => `<div class="editor"><style>.editor p { 
     BAttachments,
     BInputContainer,
     Busy,
+    ColonPipe,
     FRichText,
     I18nPipe,
     MessageOptions,

@@ -1,6 +1,7 @@
 import { AfterViewInit, Component, ElementRef, computed, inject, input, viewChild } from '@angular/core';
 import { reportFault } from '../../../../core/faults/faults';
 import { Action } from '../../../../core/flow/action';
+import { ColonPipe } from '../../../../core/i18n/colon-pipe';
 import { I18nPipe } from '../../../../core/i18n/i18n-pipe';
 import { PermissionService } from '../../../../core/session/permission-service';
 import { sameId } from '../../../../core/utilities/same-id';
@@ -23,7 +24,7 @@ const isSecondTap = ({ detail }: MouseEvent) => detail > 1;
 /** The open message, and what can be done with it. Each message gets a view of its own. */
 @Component({
   selector: 'b-show-message',
-  imports: [Busy, CleanHtml, I18nPipe, LPhotos, MessageFiles, SvgUse],
+  imports: [Busy, CleanHtml, ColonPipe, I18nPipe, LPhotos, MessageFiles, SvgUse],
   templateUrl: './b-show-message.html',
   styleUrl: './b-show-message.scss',
 })

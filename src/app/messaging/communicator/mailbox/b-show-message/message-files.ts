@@ -1,5 +1,6 @@
 import { Component, inject, input } from '@angular/core';
 import { reportFault } from '../../../../core/faults/faults';
+import { ColonPipe } from '../../../../core/i18n/colon-pipe';
 import { I18nPipe } from '../../../../core/i18n/i18n-pipe';
 import { DemoModeService } from '../../../../core/session/demo-mode-service';
 import { AttachmentsService } from '../../../../ui/files/attachments-service';
@@ -13,11 +14,11 @@ type Choice = { attachmentId: ServerAttachment['id'] };
 /** The files of the open message. */
 @Component({
   selector: 'message-files',
-  imports: [I18nPipe, LAttachments],
+  imports: [ColonPipe, I18nPipe, LAttachments],
   template: `
     <l-attachments [attachments]="attachments" [download]="downloadAttachment" />
     <button type="button" class="button _quiet" (click)="showAttachmentsModal()">
-      {{ 'ATTACHMENT.ATTACHMENTS' | i18n }}: ({{ attachments.length }})
+      {{ 'ATTACHMENT.ATTACHMENTS' | i18n | colon }} ({{ attachments.length }})
     </button>
   `,
   styles: `

@@ -1,4 +1,5 @@
 import { Component, inject, input } from '@angular/core';
+import { ColonPipe } from '../../../../core/i18n/colon-pipe';
 import { I18nPipe } from '../../../../core/i18n/i18n-pipe';
 import { RoleFlagsService } from '../../../../core/session/role-flags-service';
 import { UserService } from '../../../../core/session/user-service';
@@ -32,7 +33,7 @@ export interface ImportantNote {
 /** A learner's contacts; staff also see the important notes and court orders, but not those of their own family. */
 @Component({
   selector: 'l-learner-contacts',
-  imports: [I18nPipe, SvgUse],
+  imports: [ColonPipe, I18nPipe, SvgUse],
   templateUrl: './l-learner-contacts.html',
   styleUrl: './l-learner-contacts.scss',
 })

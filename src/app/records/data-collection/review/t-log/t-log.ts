@@ -8,7 +8,7 @@ import { UiSortButton } from '../../../../ui/tables/ui-sort-button/ui-sort-butto
 import { UiTable } from '../../../../ui/tables/ui-table/ui-table';
 import { useSortableItems } from '../../../../ui/tables/use-sortable-items';
 import { ChangeLogEntry, CollectionLookups } from '../../../services/data-collection-records';
-import { loggedValue } from '../../rules/value-lines';
+import { Wording, loggedValue } from '../../rules/value-lines';
 import { FieldValue } from '../field-value';
 
 const byText = { compare: compareTexts };
@@ -27,7 +27,10 @@ export class TLog {
   readonly lookups = input.required<CollectionLookups>();
 
   private readonly _rows = computed(() => {
-    const wording = { lookups: this.lookups(), translate: (key: string) => this._languageService.translate(key) };
+    const wording: Wording = {
+      lookups: this.lookups(),
+      translate: (key, params) => this._languageService.translate(key, params),
+    };
     return this.log().map((entry) => ({
       entry,
       for: entry.for?.name,

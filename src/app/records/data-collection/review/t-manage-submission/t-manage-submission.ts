@@ -7,7 +7,7 @@ import { SvgUse } from '../../../../ui/icons/svg-use/svg-use';
 import { UiEmpty } from '../../../../ui/layout/ui-empty/ui-empty';
 import { UiTable } from '../../../../ui/tables/ui-table/ui-table';
 import { CollectionLookups, Operation, Submission } from '../../../services/data-collection-records';
-import { submittedValue } from '../../rules/value-lines';
+import { Wording, submittedValue } from '../../rules/value-lines';
 import { FieldValue } from '../field-value';
 
 /** Each changed field, the school's value beside the submitted one. */
@@ -28,7 +28,10 @@ export class TManageSubmission {
   readonly decide = output<{ field: string; operation: Operation }>();
 
   protected readonly rows = computed(() => {
-    const wording = { lookups: this.lookups(), translate: (key: string) => this._languageService.translate(key) };
+    const wording: Wording = {
+      lookups: this.lookups(),
+      translate: (key, params) => this._languageService.translate(key, params),
+    };
     return Object.entries(this.fields()).map(([name, field]) => ({
       name,
       label: field.label ?? name,

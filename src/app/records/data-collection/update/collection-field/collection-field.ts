@@ -1,5 +1,6 @@
 import { Component, DestroyRef, computed, inject, input } from '@angular/core';
 import { Action } from '../../../../core/flow/action';
+import { ColonPipe } from '../../../../core/i18n/colon-pipe';
 import { I18nPipe } from '../../../../core/i18n/i18n-pipe';
 import { sameId } from '../../../../core/utilities/same-id';
 import { formats } from '../../../../ui/dates/date-formats';
@@ -44,6 +45,7 @@ const WITHOUT_ALL = ['medical_practices', 'medical_conditions'];
 @Component({
   selector: 'collection-field',
   imports: [
+    ColonPipe,
     FieldHead,
     I18nPipe,
     LookupSelect,
