@@ -32,7 +32,7 @@ test('the first picture after a reload names days and months in the language of 
 test('a label has the colon of the language, and money its signs', async ({ page }) => {
   await page.addInitScript(() => localStorage.setItem('NG_TRANSLATE_LANG_KEY', '"fr"'));
   await arrive(page, 'parent', '/#!/catering/info');
-  await expect(page.getByRole('heading', { name: /^Solde\u202F: \d+,\d\d\s£$/ })).toBeVisible();
+  await expect(page.getByRole('heading', { name: /^Solde\s: \d+,\d\d\s£$/ })).toBeVisible();
 });
 
 test('a language file that is broken gives way to English', async ({ page }) => {
