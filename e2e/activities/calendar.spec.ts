@@ -147,7 +147,7 @@ test('an outside feed is added once, though the reload fails, and another is rem
   await expect(feeds).toContainText('Term dates');
 
   await pressAfterRefusal(school, 'ICalendarImportRemove', button(feeds, 'Remove: Town library'));
-  await expect(feeds.locator('t-i-calendar-imports tbody tr')).toHaveText([/Sports/, /Term dates.*employee/s]);
+  await expect(feeds.locator('t-i-calendar-imports tbody tr')).toHaveText([/Sports/, /Term dates.*Employee/s]);
 });
 
 test('the demo has entries today, and feeds that it cannot change', async ({ page }) => {
