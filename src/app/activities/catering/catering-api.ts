@@ -37,7 +37,8 @@ export function poundsOf(amount: Pounds | undefined): string {
     currencyDisplay: 'narrowSymbol',
     useGrouping: false,
   });
-  return format.format(number);
+  // Elsewhere the sign may name the country too, "UK£".
+  return format.formatToParts(number).reduce((text, { type, value }) => text + (type === 'currency' ? '£' : value), '');
 }
 
 export const cateringApi = baseApi.injectEndpoints({

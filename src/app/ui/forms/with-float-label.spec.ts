@@ -59,16 +59,19 @@ describe('fields', () => {
     expect(box().className).toBe('b-input-container field _input-has-value _input-focused');
   });
 
-  it('says what is missing though it has no caption', async () => {
-    const { box, redraw } = create(Field);
+  it.each([
+    [null, 'FORM_FIELD.FILL_FIELD'],
+    [-1, 'FORM_FIELD.NUMBER_FROM'],
+    [12, 'FORM_FIELD.NUMBER_UP_TO'],
+  ])('says what is wrong with %s though it has no caption', async (value, text) => {
+    const { fixture, box, redraw } = create(Field);
+    fixture.componentInstance.value = value;
     await redraw();
     const field = box().querySelector('input')!;
     field.checkValidity();
     await redraw();
     expect([box().classList.contains('_wrong'), field.getAttribute('aria-invalid')]).toEqual([true, 'true']);
-    expect(box().querySelector(`#${field.getAttribute('aria-describedby')}`)!.textContent).toBe(
-      'FORM_FIELD.FILL_FIELD',
-    );
+    expect(box().querySelector(`#${field.getAttribute('aria-describedby')}`)!.textContent).toBe(text);
   });
 
   it('refuses a second input', () => {

@@ -3,6 +3,15 @@ import { I18nPipe } from '../../../core/i18n/i18n-pipe';
 
 let containers = 0;
 
+/** What is said about a refused value; the browser's own words are in the browser's language. */
+const MISTAKES: [flag: keyof ValidityState, text: string][] = [
+  ['rangeUnderflow', 'FORM_FIELD.NUMBER_FROM'],
+  ['rangeOverflow', 'FORM_FIELD.NUMBER_UP_TO'],
+  ['stepMismatch', 'MARKSHEET.WHOLE_NUMBERS'],
+  ['typeMismatch', 'FORM_FIELD.FILL_WEB_ADDRESS'],
+  ['patternMismatch', 'FORM_FIELD.FILL_WEB_ADDRESS'],
+];
+
 /**
  * Joins one label and one input into a field: ties them together and carries the field's states as classes.
  * It writes the label from its `caption`, and says in the line below what the browser misses.
@@ -16,7 +25,9 @@ let containers = 0;
     }
     <ng-content />
     @if (mistake || help()) {
-      <span class="field__help" [id]="_helpId">{{ mistake || help() | i18n }}</span>
+      <span class="field__help" [id]="_helpId">{{
+        mistake || help() | i18n: { MIN: _refused?.min, MAX: _refused?.max }
+      }}</span>
     }
   `,
   host: { class: 'b-input-container field', '[class._wrong]': 'isWrong() || !!mistake' },
@@ -26,7 +37,7 @@ export class BInputContainer implements AfterViewChecked {
   private readonly _ownLabel = viewChild<ElementRef<HTMLLabelElement>>('label');
   private _input: HTMLElement | null = null;
   /** The input at which a check of the form has stopped. */
-  private _refused: HTMLInputElement | null = null;
+  protected _refused: HTMLInputElement | null = null;
   protected readonly _helpId = `field-help-${++containers}`;
 
   readonly caption = input('');
@@ -73,9 +84,10 @@ export class BInputContainer implements AfterViewChecked {
   }
 
   protected get mistake(): string {
-    const validity = this._refused?.validity;
-    const missed = !validity || validity.valid ? '' : this._refused!.validationMessage;
-    return this.error() || (missed && validity!.valueMissing ? 'FORM_FIELD.FILL_FIELD' : missed);
+    const { validity, type } = this._refused ?? {};
+    if (this.error() || !validity || validity.valid) return this.error() ?? '';
+    if (validity.typeMismatch && type === 'email') return 'FORM_FIELD.FILL_EMAIL_FIELD';
+    return MISTAKES.find(([flag]) => validity[flag])?.[1] ?? 'FORM_FIELD.FILL_FIELD';
   }
 
   private _tie(): void {
