@@ -1,5 +1,6 @@
 import { Component, inject, input, output } from '@angular/core';
 import { Actions } from '../../../core/flow/action';
+import { ColonPipe } from '../../../core/i18n/colon-pipe';
 import { I18nPipe } from '../../../core/i18n/i18n-pipe';
 import { DateFilter } from '../../../ui/dates/date-filter';
 import { Busy } from '../../../ui/forms/busy';
@@ -15,7 +16,7 @@ import { DetentionsService } from '../../services/detentions-service';
 /** The learners of a session, and who of them came. */
 @Component({
   selector: 't-detention-learners',
-  imports: [BSelect, Busy, DateFilter, I18nPipe, RowAction, UiEmpty, UiSortButton, UiTable],
+  imports: [BSelect, Busy, ColonPipe, DateFilter, I18nPipe, RowAction, UiEmpty, UiSortButton, UiTable],
   templateUrl: './t-detention-learners.html',
   styleUrls: ['../cards.scss', './t-detention-learners.scss'],
 })
