@@ -18,8 +18,11 @@ export function startWhenReady(bootstrap: () => Promise<unknown>): void {
 /** Loads the language and then the client; whatever fails ends in a message and a way to try again. */
 export async function startApp(bootstrap: () => Promise<unknown>): Promise<void> {
   try {
-    const { lang } = await loadStartLanguage().finally(() => delete window.__APP_LANG_LOAD__);
+    const { lang, data } = await loadStartLanguage().finally(() => delete window.__APP_LANG_LOAD__);
     applyDocumentLanguage(lang);
+    // For the labels that styles write.
+    const colon = data['COMMON']?.['WITH_COLON']?.replace('{LABEL}', '') ?? ':';
+    document.documentElement.style.setProperty('--colon', JSON.stringify(colon));
     await bootstrap();
   } catch (error) {
     console.error(error);
