@@ -157,7 +157,7 @@ test('a copy starts active, with nobody chosen, and goes to colleagues @phone', 
   await tick(page, 0).check();
   await button(picker(page), 'Done').click();
   await button(page, 'Copy').click();
-  await expect(row(page, 'Theatre visit')).toContainText('employee');
+  await expect(row(page, 'Theatre visit')).toContainText('Employee');
   expect(Object.keys(sent(school, 'FormCreate')[0]).sort()).toEqual([
     'available_date',
     'due',
