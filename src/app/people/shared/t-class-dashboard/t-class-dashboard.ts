@@ -46,8 +46,8 @@ import { DashboardLearner, DashboardTable, createDashboard, useDashboardRows } f
     </ui-table>
   `,
   styles: `
-    /* A column is at least as wide as the longest word of its title. */
-    th {
+    /* A column is at least as wide as its longest word. */
+    :is(th, td) {
       overflow-wrap: break-word;
     }
   `,
