@@ -33,8 +33,12 @@ function hurryThrough(pages: ListedPage[], account: DemoAccount): void {
 
     const goHome = async () => {
       await page.goto('/#!/').then(settle);
-      // A page that would lose something asks first.
+      // A page that would lose something asks first; on a busy machine a moment later.
       const yes = page.getByRole('dialog').getByRole('button', { name: 'Yes' });
+      await yes
+        .or(page.getByRole('heading', { name: 'Home', level: 1, exact: true }))
+        .first()
+        .waitFor();
       if (await yes.count()) await yes.last().click().then(settle);
       if (page.url().endsWith('#!/')) return;
       await page.goto('about:blank');

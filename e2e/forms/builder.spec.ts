@@ -23,7 +23,11 @@ test('staff build a form of every kind of field, through what is missing and a r
   await arrive(page, 'employee', STAFF);
   await page.getByRole('link', { name: 'New form' }).click();
   await expect(button(page, 'Save')).toBeDisabled();
-  for (const kind of ['Heading', 'Paragraph', 'Choice', 'Email', 'Text']) await button(page, kind).press('Enter');
+  for (const kind of ['Heading', 'Paragraph', 'Choice', 'Email', 'Text']) {
+    await button(page, kind).press('Enter');
+    // The new field takes the focus, and would take the next key too.
+    await expect(editors(page).last().getByRole('heading', { name: kind })).toBeFocused();
+  }
   await button(page, 'Save').click();
   await seeToast(page, 'Please fill in all the required fields.');
   await expect(page.locator('[aria-invalid="true"]')).toHaveCount(10);
