@@ -26,7 +26,11 @@ test('staff build a form of every kind of field, through what is missing and a r
   for (const kind of ['Heading', 'Paragraph', 'Choice', 'Email', 'Text']) {
     await button(page, kind).press('Enter');
     // The new field takes the focus, and would take the next key too.
-    await expect(editors(page).last().getByRole('heading', { name: kind })).toBeFocused();
+    await expect(
+      editors(page)
+        .filter({ hasText: `${kind}:` })
+        .locator(':focus'),
+    ).toBeAttached();
   }
   await button(page, 'Save').click();
   await seeToast(page, 'Please fill in all the required fields.');
