@@ -3,6 +3,15 @@ import type { Page, Request } from '@playwright/test';
 /** Milliseconds without a request after which a page counts as loaded. */
 const QUIET = 60;
 
+/** Whether the page has been quiet; the one that is left for the start page asks for nothing, and goes a moment later. */
+async function isAtRest(quiet: number): Promise<boolean> {
+  const nextFrame = () => new Promise(requestAnimationFrame);
+  await nextFrame();
+  await new Promise((done) => setTimeout(done, quiet));
+  await nextFrame();
+  return !document.documentElement.matches('._leaving');
+}
+
 /** Follows a page's requests; gives the function that waits until they have ended and their answers are drawn. */
 export function followRequests(page: Page): () => Promise<void> {
   const open = new Set<Request>();
@@ -15,17 +24,12 @@ export function followRequests(page: Page): () => Promise<void> {
   page.on('requestfailed', (request) => open.delete(request));
   return async () => {
     let before: number;
+    let isQuiet: boolean;
     do {
       before = open.size ? -1 : begun;
       // Some pages start the client afresh when their window shrinks.
-      await page
-        .evaluate(
-          (quiet) =>
-            new Promise((done) => requestAnimationFrame(() => setTimeout(() => requestAnimationFrame(done), quiet))),
-          QUIET,
-        )
-        .catch(() => page.waitForLoadState());
-    } while (before !== begun);
+      isQuiet = await page.evaluate(isAtRest, QUIET).catch(() => page.waitForLoadState().then(() => true));
+    } while (before !== begun || !isQuiet);
   };
 }
 
