@@ -1,4 +1,14 @@
-import { Component, ElementRef, OnDestroy, OnInit, afterEveryRender, inject, input, signal } from '@angular/core';
+import {
+  Component,
+  ElementRef,
+  NgZone,
+  OnDestroy,
+  OnInit,
+  afterEveryRender,
+  inject,
+  input,
+  signal,
+} from '@angular/core';
 import { DomSanitizer, SafeResourceUrl } from '@angular/platform-browser';
 import { RawParams, StateService, UIRouterGlobals } from '@uirouter/core';
 import { I18nPipe } from '../../core/i18n/i18n-pipe';
@@ -59,6 +69,7 @@ export class StudentWellbeingReport implements OnInit, OnDestroy {
       write: (top) => host.style.setProperty('--above', `${Math.ceil(top)}px`),
     });
     // A parent may choose another child above the page, and yet another while that one's report is on its way.
+    const zone = inject(NgZone);
     let followed: ChildRecord | null = null;
     afterEveryRender(() => {
       const { current, params, transition } = this._globals;
@@ -72,7 +83,8 @@ export class StudentWellbeingReport implements OnInit, OnDestroy {
       // A move that has failed is not tried again by itself.
       if (child === followed) return;
       followed = child;
-      void this._stateService.go('student.wellbeing', { studentId: child.id });
+      // Outside of the zone a move that ends at once, back to the child that is shown, would not be drawn.
+      zone.run(() => void this._stateService.go('student.wellbeing', { studentId: child.id }));
     });
   }
 
