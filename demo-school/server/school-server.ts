@@ -37,8 +37,8 @@ export class SchoolServer extends Troubles {
   url = '';
   /** Changes every answer for as long as it is set. */
   mood?: Mood;
-  /** Milliseconds by which every answer comes late. */
-  slowness = 0;
+  /** No answer comes before it has ended. */
+  busyUntil: Promise<unknown> = Promise.resolve();
   /** Every call that arrived, the oldest first, without passwords and tokens. */
   readonly calls: Call[] = [];
   private readonly _http = createServer((request, response) => void this._handle(request, response));
@@ -123,7 +123,7 @@ export class SchoolServer extends Troubles {
       return;
     }
     this.calls.push(recordCall(envelope, request, this.clock));
-    if (this.slowness) await sleep(this.slowness, null, { ref: false });
+    await this.busyUntil;
     const trouble = this.nextTrouble(envelope.method);
     if (trouble?.kind === 'drop') this._dropped.add(envelope.uuid);
     if (await endsInTrouble(trouble, envelope.method, response)) return;

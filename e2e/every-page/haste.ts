@@ -1,8 +1,9 @@
+import { setTimeout as sleep } from 'node:timers/promises';
 import type { Page } from '@playwright/test';
 import type { SchoolServer } from '../../demo-school/server/school-server.ts';
 
-/** Milliseconds by which the school's answers come late. */
-const SLOW = 200;
+/** Milliseconds after whatever is done in haste, until the school answers. */
+const SLOW = 100;
 /** Milliseconds between the two clicks of a double click. */
 const DOUBLE_CLICK = 90;
 const WORDS = 'Abc';
@@ -57,6 +58,12 @@ function enterText(page: Page): Promise<boolean> {
     });
 }
 
+/** The school answers a moment after all of it is done, however slow the browser is. */
+async function beforeAnswers(school: SchoolServer, done: Promise<unknown>): Promise<void> {
+  school.busyUntil = Promise.allSettled([done]).then(() => sleep(SLOW));
+  await done;
+}
+
 /** The page keeps what a dialog of its own was told, and asks before it is left. */
 const holdsWork = (page: Page) =>
   page.evaluate(() => !window.dispatchEvent(new Event('beforeunload', { cancelable: true })));
@@ -68,11 +75,12 @@ export async function leaveEarly(
   settle: () => Promise<void>,
   address: string,
 ): Promise<string[]> {
-  school.slowness = SLOW;
-  await page.goto(address);
-  await page.waitForTimeout(SLOW / 2);
-  await page.goto('/#!/').then(settle);
-  school.slowness = 0;
+  const hurry = async () => {
+    await page.goto(address);
+    await page.waitForTimeout(SLOW);
+    await page.goto('/#!/');
+  };
+  await beforeAnswers(school, hurry()).then(settle);
   return page.url().endsWith('#!/') ? [] : ['comes back after it was left'];
 }
 
@@ -93,9 +101,7 @@ export async function tryInHaste(
     tried.push(words);
     const note = (fault: string) => faults.push(`"${words}" ${fault}`);
     const before = school.calls.length;
-    school.slowness = SLOW;
-    await pressTwice(page, action).then(settle);
-    school.slowness = 0;
+    await beforeAnswers(school, pressTwice(page, action)).then(settle);
 
     const open = await dialogs(page).count();
     if (open > 1) note('pressed twice opens two dialogs');
