@@ -1,4 +1,6 @@
 import { questionnairesOf } from '../../demo-school/answers/form-records.ts';
+import { fullName } from '../../demo-school/school.ts';
+import { switchTeacher } from '../choose.ts';
 import { type Page, arrive, expect, test } from '../journey.ts';
 import { pressOn, typeIn } from '../keyboard.ts';
 import { STAFF, TRIP, button, dialog, pickTime, row, seeToast, sent } from './forms-page.ts';
@@ -173,6 +175,17 @@ test('a copy starts active, with nobody chosen, and goes to colleagues @phone', 
     'fields',
     'subject',
   ]);
+});
+
+test("whoever copies a colleague's form finds the copy among their own", async ({ page, school }) => {
+  await arrive(page, 'employee', STAFF);
+  await expect(row(page, TRIP)).toBeVisible();
+  await switchTeacher(page, fullName(school.school.employees[1]));
+  await row(page, 'Training day').getByRole('link', { name: 'Copy' }).click();
+  await pickTime(page, 'Available from', 'Monday, 9 November');
+  await button(page, 'Copy').click();
+  await expect(row(page, TRIP)).toBeVisible();
+  await expect(row(page, 'Training day')).toBeVisible();
 });
 
 test('a builder on its slow way out saves nothing, and the next one has its respondents', async ({ page, school }) => {

@@ -5,6 +5,7 @@ import { Draft } from '../../../../core/flow/draft';
 import { I18nPipe } from '../../../../core/i18n/i18n-pipe';
 import { holdWhile } from '../../../../core/session/blocked-transition-service';
 import { StudentsService } from '../../../../people/services/students-service';
+import { TeachersService } from '../../../../people/services/teachers-service';
 import { BCheckbox } from '../../../../ui/forms/b-checkbox/b-checkbox';
 import { Busy } from '../../../../ui/forms/busy';
 import { SvgUse } from '../../../../ui/icons/svg-use/svg-use';
@@ -53,6 +54,7 @@ export class BuilderPage implements OnInit {
   private readonly _respondentsService = inject(RespondentsService);
   private readonly _stateService = inject(StateService);
   private readonly _studentsService = inject(StudentsService);
+  private readonly _teachersService = inject(TeachersService);
   private readonly _tellMissing = injectTellMissing();
 
   readonly draft = input<FormDraft | null>();
@@ -113,7 +115,10 @@ export class BuilderPage implements OnInit {
         const text = isForNobody ? 'SUCCESS_NOTIFICATION.FORM_UNSENT' : TEXTS[mode].saved;
         void this._notificationService.showSuccessNotification({ text });
         this._changes.settle();
-        if (!this._destroyRef.destroyed) await this._stateService.go('forms.employee', { page: 'active' });
+        if (this._destroyRef.destroyed) return;
+        // A colleague's list, from which this page was opened, would not have the new form.
+        if (mode !== 'update') this._teachersService.selectedTeacher = null;
+        await this._stateService.go('forms.employee', { page: 'active' });
       },
     });
   }
