@@ -118,8 +118,10 @@ describe('RegistersService', () => {
       meals: true,
       meal_attendance_link: true,
       codes,
-      learners: [learner(1, '/', '-')],
+      learners: [learner(1, '/', '-'), learner(2, '/', 'E'), { ...learner(3, '/', 'E'), meal: { type_id: 5 } }],
     });
+    // Nobody has chosen a meal yet for the second, who is elsewhere.
+    expect(learners.map(({ mealTypeId }) => mealTypeId)).toEqual([4, null, 5]);
     const [child] = learners;
     child.mealTypeId = 2;
     service.giveMark(child, code('/', 'Present'));

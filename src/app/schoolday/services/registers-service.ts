@@ -324,6 +324,15 @@ export class RegistersService implements Resettable {
     if (this.currentPeriodId !== null && !markOf(learner, this.currentPeriodId)) {
       learner.marks.push(this.getEmptyMarkForPeriod(this.currentPeriodId));
     }
-    if (this.register?.meals) learner.mealTypeId = learner.meal?.type_id || learner.meal?.default_type_id;
+    if (this.register?.meals) learner.mealTypeId = learner.meal?.type_id || this._usualMeal(learner);
+  }
+
+  /** Where meals follow the marks, a learner who is known to be away has only what that mark brings. */
+  private _usualMeal(learner: RegisterLearner): RecordId | null | undefined {
+    const { meal } = learner;
+    const mark = markOf(learner, this.currentPeriodId);
+    const isUsual = !mark?.registerType || ['Present', 'Missing'].includes(mark.registerType);
+    if (isUsual || !this.register?.meal_attendance_link) return meal?.default_type_id;
+    return mealOfMark(mark.mark, this.register.codes, meal);
   }
 }
