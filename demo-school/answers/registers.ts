@@ -177,7 +177,7 @@ const meals = {
 };
 
 function learnerRecord(learner: Learner, index: number, roll: Roll, periods: { id: string }[], school: School): object {
-  const own = written(school).get(roll.id)?.get(learner.id);
+  const { meal_type_id = null, ...own } = written(school).get(roll.id)?.get(learner.id) ?? {};
   return {
     id: Number(learner.id),
     forename: learner.forename,
@@ -193,7 +193,7 @@ function learnerRecord(learner: Learner, index: number, roll: Roll, periods: { i
     on_report: index === 2,
     ...(index === 2 && { report_card_id: Number(learner.id) }),
     has_detention: index === 5,
-    meal: { type_id: null, default_type_id: 1 + (index % 2) },
+    meal: { type_id: meal_type_id, default_type_id: 1 + (index % 2) },
     marks: periods.map(({ id }) => {
       const isRequested = id === roll.periodId;
       return {
@@ -220,15 +220,17 @@ function markOf(learner: Learner, index: number, periodId: string, roll: Roll, s
   return (Number(learner.id) + dayNumber(roll.start) + Number(periodId)) % 13 === 0 ? 'N' : present;
 }
 
+/** What an entry does not name stays as it was written before. */
 function write(params: Params, school: School): void {
   const roll = rollOf(params['register_id'], school);
   const entries = Array.isArray(params['learners']) ? (params['learners'] as Written[]) : [];
-  const marks = new Map<string, Written>();
+  const marks = new Map(written(school).get(roll.id));
   for (const entry of entries) {
     const known = registerCodes.lesson_codes.find(({ code }) => code === entry['mark']);
     if (!known) throw new Refusal(`There is no mark "${textOf(entry['mark'])}".`);
-    const { id, mark, comments, minutes_late, statutory_explanation } = entry;
-    marks.set(textOf(id), dropUndefined({ mark, comments, minutes_late, statutory_explanation }));
+    const { id, mark, comments, minutes_late, statutory_explanation, meal_type_id } = entry;
+    const named = dropUndefined({ mark, comments, minutes_late, statutory_explanation, meal_type_id });
+    marks.set(textOf(id), { ...marks.get(textOf(id)), ...named });
   }
   written(school).set(roll.id, marks);
 }
