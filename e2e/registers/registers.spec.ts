@@ -155,7 +155,10 @@ test('both ways back lead from the summary to the marks, and then ask @phone-onl
   }
 });
 
-test('a register that is saved after the way back to the list is no longer overdue there', async ({ page, school }) => {
+test('a register that is saved after the way back to the list is no longer overdue there, nor in the menu', async ({
+  page,
+  school,
+}) => {
   await lesson(page, '9X/Sc, Period 1').click();
   await toSummary(page).click();
   let release!: () => void;
@@ -168,6 +171,8 @@ test('a register that is saved after the way back to the list is no longer overd
   await expect(page.getByText('Register saved')).toBeVisible();
   await expect(page.getByText('Overdue')).toHaveCount(0);
   expect(school.calls.filter(({ method }) => method === 'Quorvel.RegisterWrite')).toHaveLength(1);
+  await page.goto('/#!/');
+  await expect(homeMenu(page).getByRole('link', { name: 'Registers' })).toHaveText('Registers');
 });
 
 test('a register that is saved late takes no other day away from whoever waits for it', async ({ page }) => {

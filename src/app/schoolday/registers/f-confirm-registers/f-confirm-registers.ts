@@ -1,6 +1,7 @@
 import { Component, DestroyRef, ElementRef, OnInit, inject, input, output } from '@angular/core';
 import { StateService, UIRouterGlobals } from '@uirouter/angular';
 import { I18nPipe } from '../../../core/i18n/i18n-pipe';
+import { StatusService } from '../../../core/session/status-service';
 import { sameId } from '../../../core/utilities/same-id';
 import { StudentsService } from '../../../people/services/students-service';
 import { Busy } from '../../../ui/forms/busy';
@@ -33,6 +34,7 @@ export class FConfirmRegisters implements OnInit {
   private readonly _registerDialogs = inject(RegisterDialogs);
   private readonly _registersService = inject(RegistersService);
   private readonly _stateService = inject(StateService);
+  private readonly _statusService = inject(StatusService);
 
   readonly isMobileForm = input(false);
   readonly isSummaryViewChange = output<boolean>();
@@ -102,6 +104,8 @@ export class FConfirmRegisters implements OnInit {
   }
 
   private async _onSaved(sent: RegisterSubmission): Promise<void> {
+    // The menu counts those that are overdue.
+    void this._statusService.uploadStatus(0);
     void this._notificationService.showSuccessNotification({ text: 'SUCCESS_NOTIFICATION.REGISTER_SUBMITTED' });
     this.hideModal();
     if (this._isStillShown(sent)) {
