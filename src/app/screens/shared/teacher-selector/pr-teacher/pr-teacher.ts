@@ -34,6 +34,7 @@ export class PrTeacher {
   private readonly _prTeacherService = inject(PrTeacherService);
   private readonly _routeClassService = inject(RouteClassService);
   private readonly _stateService = inject(StateService);
+  private readonly _own = inject(UserService).user!.data;
   protected readonly menuService = inject(MenuService);
   protected readonly teachersService = inject(TeachersService);
 
@@ -58,11 +59,11 @@ export class PrTeacher {
   };
 
   constructor() {
-    this._prTeacherService.currentTeacher ??= inject(UserService).user!.data;
+    this._prTeacherService.currentTeacher ??= this._own;
   }
 
   protected get teacher() {
-    return this.ownChoice()?.teacher ?? this._prTeacherService.currentTeacher;
+    return this.ownChoice()?.teacher ?? (this.canChange ? this._prTeacherService.currentTeacher : this._own);
   }
 
   protected get canChange(): boolean {
