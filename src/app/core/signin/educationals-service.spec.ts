@@ -182,6 +182,18 @@ describe('saved schools', () => {
     expect(stored().map(({ schoolId }) => schoolId)).toEqual([12, 12]);
   });
 
+  it('keep what another tab has saved or removed meanwhile', async () => {
+    const service = createService();
+    const names = () => stored().map(({ username }) => username);
+    await service.saveEducational(signedIn(), true);
+    localStorage.setItem('educationals', JSON.stringify([...stored(), { ...record, username: 'cleo' }]));
+    await service.saveEducational(signedIn({ username: 'ben' }), true);
+    expect(names()).toEqual(['ben', 'ada', 'cleo']);
+    localStorage.setItem('educationals', JSON.stringify(stored().slice(0, 2)));
+    await service.removeEducational(service.educationals[0]);
+    expect(names()).toEqual(['ada']);
+  });
+
   it('grow only when the user wants it, once for each flag', async () => {
     const service = createService();
     await service.saveEducational(signedIn());

@@ -148,6 +148,8 @@ export class EducationalsService {
   /** Saves the school when the user wants it remembered, now or by the flag that was set before the sign-in. */
   async saveEducational(details: SignedInSchool, remember = false): Promise<void> {
     if (!remember && !this.getIDPEducationalFlag()) return;
+    // Another tab may have changed the list since.
+    this.educationals = this.getEducationals();
     const { establishment, user } = details.userData;
     const { server, school_id } = details.schoolCodeDetails.school;
     const record: EducationalRecord = {
@@ -171,7 +173,7 @@ export class EducationalsService {
   }
 
   async removeEducational(record: EducationalRecord): Promise<void> {
-    this.educationals = this.educationals.filter((saved) => saved !== record);
+    this.educationals = this.getEducationals().filter((saved) => !this.isSameEducational(saved, record));
     this.updateEducationalsInLocalStorage();
     await this._rememberedPasswords.remove(record);
   }
