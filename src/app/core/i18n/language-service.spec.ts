@@ -44,6 +44,13 @@ it('offers what the school allows, now and on the next start, and changes only t
   const next = start('fr');
   next.initEarly();
   expect(next.showLanguageSelector).toBe(true);
+
+  // An earlier version kept the school's empty entries.
+  const key = Object.keys(localStorage).find((name) => name.includes('userLangs'))!;
+  localStorage.setItem(key, JSON.stringify(JSON.stringify({ enabled: [null, ENGLISH, FRENCH] })));
+  const updated = start('fr');
+  updated.initEarly();
+  expect(updated.getAvailableLanguages()).toHaveLength(2);
 });
 
 it.each([

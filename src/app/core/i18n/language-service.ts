@@ -130,7 +130,7 @@ function distinctCodes(entries: LanguageEntry[]): Set<string | undefined> {
 /** The client's own names for the languages it knows, the school's for others. */
 function known(entries: LanguageEntry[] | null | undefined): LanguageMeta[] | null {
   const languages: LanguageMeta[] = [];
-  for (const entry of entries ?? []) {
+  for (const entry of entries?.filter(Boolean) ?? []) {
     const { code, name, native } = entry;
     if (code) languages.push(getLanguageMeta(code) ?? { code, name: name || code, native: native || name || code });
     else console.warn('Language without code:', entry);

@@ -226,8 +226,11 @@ describe('saved schools', () => {
     expect(await service.getRememberedPassword(service.educationals[0])).toBe('secret');
   });
 
-  it.each(['{"username":', '{"username":"ada"}', '[null, {"username":"ada"}]'])('survive %s in their place', (text) => {
-    localStorage.setItem('educationals', text);
-    expect(createService().educationals).toEqual([]);
-  });
+  it.each(['{"username":', '{"username":"ada"}', '[null, {"username":"ada"}]', '[{"username":"ada","serverUrl":"x"}]'])(
+    'survive %s in their place',
+    (text) => {
+      localStorage.setItem('educationals', text);
+      expect(createService().educationals).toEqual([]);
+    },
+  );
 });

@@ -192,7 +192,7 @@ export class EducationalsService {
 
   getEducationals(): EducationalRecord[] {
     const saved = this._storage.localStorage.get('educationals');
-    return Array.isArray(saved) ? saved.filter((record) => record?.serverUrl && record.username) : [];
+    return Array.isArray(saved) ? saved.filter((record) => record?.serverUrl && record.username && record.user) : [];
   }
 
   updateEducationalsInLocalStorage(): void {
