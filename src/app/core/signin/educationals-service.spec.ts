@@ -99,12 +99,18 @@ describe('a school code', () => {
   });
 });
 
-it('takes a server without details for one of several schools', async () => {
+it('takes a server without details for one of several schools, until it answers', async () => {
   const service = createService();
   fake.refuse('Quorvel.SchoolDetails', 'Which school?');
   expect(await service.getSchoolDetails({})).toBeUndefined();
   expect(TestBed.inject(ConfigService).isMultiSchoolServer).toBe(true);
   expect(toast).not.toHaveBeenCalled();
+
+  fake.on('Quorvel.SchoolDetails', { establishment: { id: 12, name: 'Larkfield' } });
+  await service.getSchoolDetails({ establishment_id: 12 });
+  expect(TestBed.inject(ConfigService).isMultiSchoolServer).toBe(true);
+  await service.getSchoolDetails({});
+  expect(TestBed.inject(ConfigService).isMultiSchoolServer).toBe(false);
 });
 
 const record = {
@@ -157,6 +163,11 @@ it("goes back to the page's own school when a saved one is given up, answered or
     await chosen;
     expect([requestService.APIUrl, configService.schoolEnv?.name]).toEqual([own, 'Own']);
   }
+
+  fake.refuse('Quorvel.SchoolDetails', 'Closed.');
+  await service.selectEducational(record);
+  service.deselectEducational();
+  expect(configService.isMultiSchoolServer).toBeFalsy();
 });
 
 describe('saved schools', () => {

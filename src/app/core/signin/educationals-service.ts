@@ -60,7 +60,7 @@ export class EducationalsService {
   private readonly _storage = inject(StorageService);
   private readonly _lookup = new Latest();
   /** Where the sign-in pages led before a saved school was chosen. */
-  private _before: { server: string; schoolEnv: SchoolEnv | null } | null = null;
+  private _before: { server: string; schoolEnv: SchoolEnv | null; isMultiSchoolServer: boolean | null } | null = null;
 
   educationals = this.getEducationals();
   /** The saved school that is being signed in to. */
@@ -126,7 +126,8 @@ export class EducationalsService {
 
   /** False when another school was chosen before this one had answered. */
   async selectEducational(record: EducationalRecord): Promise<boolean> {
-    this._before ??= { server: this._requestService.APIUrl, schoolEnv: this._configService.schoolEnv };
+    const { schoolEnv, isMultiSchoolServer } = this._configService;
+    this._before ??= { server: this._requestService.APIUrl, schoolEnv, isMultiSchoolServer };
     this._requestService.setUrlForMainApi(record.serverUrl, 'API URL of a saved school');
     const { isLatest } = await this._loadDetails(
       record.schoolId == null ? { name: record.name } : { establishment_id: wholeNumber(record.schoolId) },
@@ -142,6 +143,7 @@ export class EducationalsService {
     if (!this._before) return;
     this._requestService.setUrlForMainApi(this._before.server, 'API URL before a saved school was chosen');
     this._configService.schoolEnv = this._before.schoolEnv;
+    this._configService.isMultiSchoolServer = this._before.isMultiSchoolServer;
     this._before = null;
   }
 
@@ -227,6 +229,8 @@ export class EducationalsService {
         if (reply?.establishment) {
           detailsResponse = reply;
           this._configService.schoolEnv = reply.establishment;
+          // A server that needs no name for its school has that one only, whatever an answer that was lost has led to.
+          if (!Object.keys(school).length) this._configService.isMultiSchoolServer = false;
         } else {
           this._configService.isMultiSchoolServer = true;
         }
