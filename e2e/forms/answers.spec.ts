@@ -39,6 +39,13 @@ test('a parent answers for one child through a refusal and a failed reload, and 
   await amara.getByRole('button').click();
   await expect(page.locator('.answer')).toHaveText(['No']);
   await expect(button(page, 'Delete')).toHaveCount(0);
+  await page.keyboard.press('Escape');
+
+  // The school may name the respondents to the sender alone.
+  const fields = [{ id: 1, type: 'text', label: 'May we?', response: 'No' }];
+  school.answer('Quorvel.Form', { jsonrpc: '2.0', result: { success: true, form: { id: 2, fields } } });
+  await amara.getByRole('button').click();
+  await expect(page.locator('.answer')).toHaveText(['No']);
 });
 
 test('Enter in an answer sends nothing yet, and a form says whose it is', async ({ page, school }) => {

@@ -1,6 +1,7 @@
 import { Component, OnInit, inject, input } from '@angular/core';
 import { reportFault } from '../../../core/faults/faults';
 import { LanguageService } from '../../../core/i18n/language-service';
+import { RoleFlagsService } from '../../../core/session/role-flags-service';
 import { BLoader } from '../../../ui/layout/b-loader/b-loader';
 import { ModalHandle } from '../../../ui/modals/modal-handle';
 import { FormRecord } from '../form-records';
@@ -28,6 +29,7 @@ export interface ViewFormsScope {
   `,
 })
 export class ModalViewForms implements OnInit {
+  private readonly _isEmployee = inject(RoleFlagsService).isEmployee;
   private readonly _languageService = inject(LanguageService);
   private readonly _modalHandle = inject(ModalHandle);
 
@@ -38,7 +40,9 @@ export class ModalViewForms implements OnInit {
   async ngOnInit(): Promise<void> {
     try {
       const form = await this.scope().onInit();
-      if (respondentsOf(form).answered.length) this.form = form;
+      // One's own answers stand in the fields, and the school may name the respondents to the sender alone.
+      const isOwn = !this._isEmployee || this.scope().personal;
+      if (isOwn || respondentsOf(form).answered.length) this.form = form;
       else console.warn(this._languageService.translate('ERROR_NOTIFICATION.EXPECTED_LEARNER_OR_EMPLOYEE'));
     } catch (failure) {
       reportFault(failure);

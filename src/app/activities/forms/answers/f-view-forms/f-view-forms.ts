@@ -95,6 +95,6 @@ export class FViewForms implements OnInit {
   private _show(people: Respondents): void {
     this.people = people;
     if (people.answered.length) this.shown = people.answered[0];
-    else this.modalHandle.close();
+    else if (this.isSender) this.modalHandle.close();
   }
 }
