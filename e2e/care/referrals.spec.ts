@@ -1,5 +1,6 @@
 import { safeguardingTeam } from '../../demo-school/answers/capabilities.ts';
-import { fullName } from '../../demo-school/school.ts';
+import { safeguarding } from '../../demo-school/answers/child-protection.ts';
+import { findById, fullName } from '../../demo-school/school.ts';
 import { choose } from '../choose.ts';
 import { type Page, arrive, expect, test } from '../journey.ts';
 import { chooseByKeys, pressOn, typeIn } from '../keyboard.ts';
@@ -133,6 +134,8 @@ test('the team decides, prints and exports @phone', async ({ page, school }) => 
   expect(await downloadOf(page, () => button(details, 'Print').click())).toMatch(/^childprotection/);
   await refused(page, school, 'ChildProtectionReferralUpdate', () => button(details, 'Save').click());
   const reports = sent(school, 'Status').length;
+  // A colleague has written why, while this dialog stood open.
+  findById(safeguarding(school.school).referrals, '5')!.texts['decision_reason'] = 'No coat at home';
   await button(details, 'Save').click();
   await expect(rows(page).first()).toContainText('Closed');
   await expect.poll(() => sent(school, 'Status').length).toBeGreaterThan(reports);
@@ -141,7 +144,7 @@ test('the team decides, prints and exports @phone', async ({ page, school }) => 
     status_id: '3',
     acknowledged: true,
     decision_description: 'Ring home',
-    decision_reason: '',
+    decision_reason: 'No coat at home',
   });
 
   await refused(page, school, 'ChildProtectionReferralsLog', () => button(page, 'Export').click());

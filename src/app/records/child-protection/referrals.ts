@@ -47,6 +47,24 @@ export function statusOf({ status_id }: ReferralRecord, statuses: ReferralStatus
   return statuses.find(({ id, deleted }) => !deleted && sameId(id, status_id));
 }
 
+/** What the team has decided on a referral, with its texts as a text field holds them. */
+export function decisionOf(referral: ReferralRecord, statuses: ReferralStatus[]): Decision {
+  const textOf = (text?: string) => (text ?? '').replaceAll('\r\n', '\n');
+  return {
+    id: referral.id,
+    status_id: statusOf(referral, statuses)?.id ?? null,
+    acknowledged: !!referral.acknowledged,
+    decision_description: textOf(referral.decision_description),
+    decision_reason: textOf(referral.decision_reason),
+  };
+}
+
+/** What somebody changed in the decision that was `opened`, laid over what colleagues have made of it by `now`. */
+export function changedDecision(entered: Decision, opened: Decision, now: Decision): Decision {
+  const changed = Object.entries(entered).filter(([member, value]) => value !== opened[member as keyof Decision]);
+  return { ...now, ...Object.fromEntries(changed) };
+}
+
 /** Who can make a referral: the user, then everybody else. */
 export function staffOf(user: StaffMember, employees: StaffMember[]): StaffMember[] {
   return [user, ...employees.filter(({ id }) => !sameId(id, user.id))];

@@ -12,7 +12,15 @@ import { CancelDialog } from '../../../ui/modals/cancel-dialog';
 import { ModalHandle } from '../../../ui/modals/modal-handle';
 import { BSelect } from '../../../ui/selects/b-select/b-select';
 import { ChildProtectionService } from '../child-protection-service';
-import { Decision, RecordId, ReferralRecord, ReferralStatus, statusOf } from '../referrals';
+import {
+  Decision,
+  RecordId,
+  ReferralRecord,
+  ReferralStatus,
+  changedDecision,
+  decisionOf,
+  statusOf,
+} from '../referrals';
 
 /** A whole referral, and what the safeguarding team decides on it. */
 @Component({
@@ -57,16 +65,25 @@ export class BChildProtection {
   });
 
   protected update(decision_description: string, decision_reason: string): void {
-    const decision = {
-      id: this.refInfo().id,
+    const opened = decisionOf(this.refInfo(), this.status_options());
+    const entered = {
+      ...opened,
       status_id: this.status()?.id ?? null,
       acknowledged: this.acknowledged(),
       decision_description,
       decision_reason,
     };
-    void this.saving.run(() => this._childProtectionService.updateReferral(decision), {
-      done: () => this._modalHandle.close(),
-      reload: () => this.onSave()(decision),
+    const save = async () => {
+      const { refInfo, status_options } = await this._childProtectionService.getReferral(opened.id);
+      const decision = changedDecision(entered, opened, decisionOf(refInfo, status_options));
+      await this._childProtectionService.updateReferral(decision);
+      return decision;
+    };
+    void this.saving.run(save, {
+      done: (decision) => {
+        this._modalHandle.close();
+        this.onSave()(decision);
+      },
     });
   }
 
