@@ -41,6 +41,8 @@ test('a manager adds, changes and deletes a notice @phone', async ({ page, schoo
   const added = { ...nobody, title: 'Zoo trip', content: 'Bring boots.', parent_learner_year_ids: ['8'] };
   expect(sent(school, 'SnippetAdd')).toEqual([added, added]);
 
+  // A colleague has changed it since the list came.
+  boardOf(school.school).snippets.find(({ id }) => id === 2)!.content = 'Now at 19:00.';
   await button(page, 'Edit: Winter concert').click();
   await dialog(page, 'Edit notice').getByLabel('Title').fill('Carols');
   await button(page, 'Save notice').click();
@@ -48,6 +50,7 @@ test('a manager adds, changes and deletes a notice @phone', async ({ page, schoo
   expect(sent(school, 'SnippetUpdate')).toMatchObject([
     {
       id: 2,
+      content: 'Now at 19:00.',
       for_employee: true,
       parent_learner_status: ['Current'],
       external_url: 'https://larkfield.example/concert',

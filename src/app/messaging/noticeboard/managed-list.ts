@@ -23,6 +23,11 @@ export class ManagedList<T extends { id: Id }> {
     });
   }
 
+  /** The item as the school has it now, else as it is listed. */
+  async fresh(item: T): Promise<T> {
+    return (await this._read()).find(({ id }) => sameId(id, item.id)) ?? item;
+  }
+
   /** Shows an item as it was sent, for the next change starts from that, and then as the school has kept it. */
   async showSaved(sent: T, merge = (_old: T, saved: T) => saved): Promise<void> {
     const isMeant = ({ id }: T) => sameId(id, sent.id);

@@ -1,5 +1,7 @@
-import { inject } from '@angular/core';
+import { DestroyRef, inject } from '@angular/core';
 import { reportFault } from '../../../core/faults/faults';
+import { Actions } from '../../../core/flow/action';
+import { Latest } from '../../../core/flow/latest';
 import { RequestService } from '../../../core/request/request-service';
 import { ModalDefaultService } from '../../../ui/modals/modal-default-service';
 import { ownQuestions } from '../../../ui/modals/own-dialogs';
@@ -25,11 +27,23 @@ export function managedTable<T extends NoticeboardItem>(
   const modalDefaultService = inject(ModalDefaultService);
   const requestService = inject(RequestService);
   const signal = ownQuestions();
+  const opening = new Latest();
+  inject(DestroyRef).onDestroy(() => opening.drop());
   const table = {
     hasFailed: false,
     loading: list.loading,
     scrollConfig: { startCount: 25, increaseBy: 25 },
     rows: useSortableItems(() => list.items, { columns, state: list.order, onSort: (items) => (list.items = items) }),
+    openings: new Actions<T>(),
+    /** The page may stand open all day, and a change must not put back what colleagues have changed since. */
+    change(item: T, open: (now: T) => void): void {
+      const read = () => list.fresh(item).catch((failure) => (reportFault(failure), item));
+      const take = (now: T) => {
+        // Whoever has begun something else meanwhile goes on with that.
+        if (!modalDefaultService.length) open(now);
+      };
+      void table.openings.of(item).run(() => opening.run(read, take));
+    },
     showDeletingModal(item: T): void {
       const { id } = item;
       const onYes = async () => {

@@ -4,6 +4,7 @@ import { I18nPipe } from '../../../../core/i18n/i18n-pipe';
 import { PermissionService } from '../../../../core/session/permission-service';
 import { formats } from '../../../../ui/dates/date-formats';
 import { formatDate } from '../../../../ui/dates/dates';
+import { Busy } from '../../../../ui/forms/busy';
 import { BLoader } from '../../../../ui/layout/b-loader/b-loader';
 import { ChangeLimitOnScroll } from '../../../../ui/layout/change-limit-on-scroll';
 import { UiEmpty } from '../../../../ui/layout/ui-empty/ui-empty';
@@ -23,6 +24,7 @@ import { managedTable } from '../managed-table';
   selector: 't-manage-documents',
   imports: [
     BLoader,
+    Busy,
     ChangeLimitOnScroll,
     I18nPipe,
     RecipientNames,
@@ -70,17 +72,20 @@ export class TManageDocuments {
     this._own(this._modals.showModalWithTemplates('modal-new-document', null, { title: 'DOCUMENT.NEW_DOCUMENT' }));
   }
 
-  protected edit(document: NoticeboardDocument): void {
-    this._own(
-      this._modals.showModalWithTemplates('modal-edit-document', { document }, { title: 'DOCUMENT.EDIT_DOCUMENT' }),
+  protected edit(listed: NoticeboardDocument): void {
+    const title = 'DOCUMENT.EDIT_DOCUMENT';
+    this.table.change(listed, (document) =>
+      this._own(this._modals.showModalWithTemplates('modal-edit-document', { document }, { title })),
     );
   }
 
-  protected showManageFoldersModal(document: NoticeboardDocument): void {
-    this._pickFolder({
-      title: 'FOLDER.MANAGE_FOLDERS',
-      folder_id: getCurrentFolder(document.location).id,
-      moveTo: (folderId) => this._service.moveDocument(document, folderId),
-    });
+  protected showManageFoldersModal(listed: NoticeboardDocument): void {
+    this.table.change(listed, (document) =>
+      this._pickFolder({
+        title: 'FOLDER.MANAGE_FOLDERS',
+        folder_id: getCurrentFolder(document.location).id,
+        moveTo: (folderId) => this._service.moveDocument(document, folderId),
+      }),
+    );
   }
 }

@@ -2,6 +2,7 @@ import { SlicePipe } from '@angular/common';
 import { Component, inject } from '@angular/core';
 import { I18nPipe } from '../../../../core/i18n/i18n-pipe';
 import { DateFilter } from '../../../../ui/dates/date-filter';
+import { Busy } from '../../../../ui/forms/busy';
 import { BLoader } from '../../../../ui/layout/b-loader/b-loader';
 import { ChangeLimitOnScroll } from '../../../../ui/layout/change-limit-on-scroll';
 import { UiEmpty } from '../../../../ui/layout/ui-empty/ui-empty';
@@ -20,6 +21,7 @@ import { managedTable } from '../managed-table';
   selector: 't-manage-snippets',
   imports: [
     BLoader,
+    Busy,
     ChangeLimitOnScroll,
     DateFilter,
     I18nPipe,
@@ -55,9 +57,10 @@ export class TManageSnippets {
     this._own(this._modals.showModalWithTemplates('modal-new-snippet', null, { title: 'SNIPPET.NEW_SNIPPET' }));
   }
 
-  protected edit(snippet: NoticeboardSnippet): void {
-    this._own(
-      this._modals.showModalWithTemplates('modal-edit-snippet', { snippet }, { title: 'SNIPPET.EDIT_SNIPPET' }),
+  protected edit(listed: NoticeboardSnippet): void {
+    const title = 'SNIPPET.EDIT_SNIPPET';
+    this.table.change(listed, (snippet) =>
+      this._own(this._modals.showModalWithTemplates('modal-edit-snippet', { snippet }, { title })),
     );
   }
 }
