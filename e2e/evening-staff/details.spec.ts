@@ -36,6 +36,9 @@ test('an administrator changes limit and dates, exports, and removes the event @
   await button(page, 'Update').click();
   await expect(figure(page, 'Booking opens')).toHaveText('18:00 02/11/26');
 
+  // One more family books while the page stands open.
+  const late = evening.learnerIds.find((id) => !evening.bookings.some(({ learnerId }) => learnerId === id))!;
+  evening.bookings.push({ ...evening.bookings[0], learnerId: late });
   const unbooked = await savedBy(button(group(page, 'Parents without bookings'), 'Export'));
   const booked = new Set(evening.bookings.map(({ learnerId }) => learnerId));
   expect(unbooked.lines).toHaveLength(1 + evening.learnerIds.length - booked.size);

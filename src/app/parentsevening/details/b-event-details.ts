@@ -53,6 +53,7 @@ export class BEventDetails implements OnDestroy {
   protected readonly eventName: string | null = this._globals.params['event_name'];
   protected readonly exporting = new Action();
   protected readonly exportingUnbooked = new Action();
+  protected readonly messaging = new Action();
   protected readonly overviewLoad = new Latest();
 
   ngOnDestroy(): void {
@@ -87,16 +88,19 @@ export class BEventDetails implements OnDestroy {
     this._own(this._modalDefaultService.showModalWithTemplates('modal-select-learners', {}, { title }));
   }
 
-  protected goToCommunicator(details: EventDetails): void {
-    const { learnersWithoutBooking, parentsWithoutBooking } = peopleOf(details);
-    void this._communicatorDataService.handOver({
-      learnerIdsWithoutBooking: learnersWithoutBooking,
-      parentIdsWithoutBooking: parentsWithoutBooking,
+  protected goToCommunicator(): void {
+    void this.messaging.run(async () => {
+      const { learnersWithoutBooking, parentsWithoutBooking } = peopleOf(await this._readAgain());
+      if (!learnersWithoutBooking.length || !this._shownEvent.isShown(this.eventId)) return;
+      void this._communicatorDataService.handOver({
+        learnerIdsWithoutBooking: learnersWithoutBooking,
+        parentIdsWithoutBooking: parentsWithoutBooking,
+      });
     });
   }
 
-  protected exportUnbooked(details: EventDetails): void {
-    void this.exportingUnbooked.run(() => this._files.saveUnbooked(details));
+  protected exportUnbooked(): void {
+    void this.exportingUnbooked.run(async () => this._files.saveUnbooked(await this._readAgain()));
   }
 
   protected exportAllBookings(): void {
@@ -127,6 +131,12 @@ export class BEventDetails implements OnDestroy {
         ({ learners }) => this._openOverview(learners ?? []),
       )
       .catch(reportFault);
+  }
+
+  /** Parents go on booking while the page stands open. */
+  private async _readAgain(): Promise<EventDetails> {
+    await this._shownEvent.reload(this.eventId);
+    return this.details!;
   }
 
   private _openOverview(data: EventAttendanceLearner[]): void {
