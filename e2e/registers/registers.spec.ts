@@ -307,6 +307,29 @@ test('an address without a day does not stand in the way back', async ({ page })
   await expect(page.locator('account')).toBeVisible();
 });
 
+test('a list that is open over midnight goes on to the new day, and one of another day stays', async ({
+  page,
+  school,
+}) => {
+  const setClock = async (time: Date) => {
+    school.clock = time;
+    await page.clock.setSystemTime(time);
+  };
+  const look = () => page.evaluate(() => window.dispatchEvent(new Event('focus')));
+  for (const [day, next] of [
+    ['2026-11-09', '2026-11-10'],
+    ['2026-11-06', '2026-11-06'],
+  ]) {
+    await setClock(new Date(2026, 10, 9, 23, 55));
+    await arrive(page, 'employee', `/#!/registers?date=${day}`);
+    await expect(lesson(page, '7A, Morning')).toBeVisible();
+    await setClock(new Date(2026, 10, 10, 0, 5));
+    await look();
+    await expect(page).toHaveURL(new RegExp(`date=${next}$`));
+    await expect(page.locator('pr-teacher')).toContainText(`Nov ${Number(next.slice(-2))}, 2026`);
+  }
+});
+
 test('a register that was given up and fails late does not close the one being taken', async ({
   page,
   expectError,
