@@ -199,10 +199,12 @@ test('homework that is planned is not due before it is out, and moving the day k
   expect(sent(school, 'Release')).toMatchObject([{ available_date: '2026-11-11 08:30' }]);
 });
 
-test('a copy that failed goes to those who are ticked at the next try, with its file @phone', async ({
+test('a copy that failed goes to those who are ticked at the next try, with its text and its file @phone', async ({
   page,
   school,
 }) => {
+  // Of such homework the list has no text.
+  for (const homework of homeworkOf(school.school)) homework.source = 'MicrosoftTeams';
   await arrive(page, 'employee', LIST);
   await button(rows(page).first(), /^Copy/).click();
   const form = dialog(page, 'Add copied homework');

@@ -13,7 +13,7 @@ import { UiSortButton } from '../../ui/tables/ui-sort-button/ui-sort-button';
 import { UiTable } from '../../ui/tables/ui-table/ui-table';
 import { HomeworkForms } from '../form/homework-forms';
 import { HomeworkDataService } from '../services/homework-data-service';
-import { HomeworkItem, HomeworkLearnerEntry, OWN_SOURCE } from '../services/homework-records';
+import { HomeworkItem, HomeworkLearnerEntry } from '../services/homework-records';
 import { HomeworkAvailable, HomeworkDue, HomeworkSubject } from './homework-cells';
 import { useHomeworkOrder } from './homework-order';
 import { RowOpener } from './row-opener';
@@ -97,7 +97,6 @@ export class TAdministrateHomework {
   }
 
   private _openForm(item: HomeworkItem, show: (homework: HomeworkItem) => void): void {
-    const load = async () => (item.source === OWN_SOURCE ? this._homeworkDataService.getHomeworkDetails(item) : item);
-    void this.opener.open(item, load, show);
+    void this.opener.open(item, () => this._homeworkDataService.getHomeworkDetails(item), show);
   }
 }
