@@ -2,6 +2,7 @@ import { Injectable, inject } from '@angular/core';
 import { Latest } from '../../core/flow/latest';
 import { RequestService } from '../../core/request/request-service';
 import { Resettable, RestoreService } from '../../core/session/restore-service';
+import { StatusService } from '../../core/session/status-service';
 import { UserService } from '../../core/session/user-service';
 import { sameId } from '../../core/utilities/same-id';
 import { EmployeeRecord, TeachersService } from '../../people/services/teachers-service';
@@ -12,6 +13,7 @@ import { CalloutItem, withFirst, withRead } from './callout-records';
 @Injectable({ providedIn: 'root' })
 export class CalloutService implements Resettable {
   private readonly _requestService = inject(RequestService);
+  private readonly _statusService = inject(StatusService);
   private readonly _teachersService = inject(TeachersService);
   private readonly _userService = inject(UserService);
   private readonly _latest = new Latest();
@@ -71,6 +73,8 @@ export class CalloutService implements Resettable {
   /** The row names the user as soon as the school has accepted, whatever another reading would bring. */
   async attend(id: CalloutItem['id']): Promise<void> {
     await this._requestService.getData('callout', 'employee_callout_attending', { id });
+    // The menu counts those to whom nobody comes yet.
+    void this._statusService.uploadStatus(0);
     const attending_employee_id = this._userService.user?.data.id;
     this.received &&= this.received.map((one) => (one.id === id ? { ...one, attending_employee_id } : one));
   }
