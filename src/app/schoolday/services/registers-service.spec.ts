@@ -175,4 +175,14 @@ describe('RegistersService', () => {
     await service.getRegisterTagDetailsFromDb(1, '2026-11-09');
     expect(server.callsOf('Quorvel.Teachers')).toMatchObject([{ params: { employee_ids: [5] } }]);
   });
+
+  it('keeps the school’s notes from a teacher who is the learner’s parent', async () => {
+    vi.spyOn(TestBed.inject(UserService), 'user', 'get').mockReturnValue({ children: [{ id: '2' }] } as never);
+    const important_notes = [{ type_name: 'Family', comment: 'Do not tell the father the new address' }];
+    server.on('Quorvel.RegisterTagDetails', () => ({ details: { important_notes } }));
+    await service.getRegisterTagDetailsFromDb(1, '2026-11-09');
+    expect(service.details).toEqual({ important_notes });
+    await service.getRegisterTagDetailsFromDb(2, '2026-11-09');
+    expect(service.details).toEqual({ important_notes: [] });
+  });
 });

@@ -260,6 +260,8 @@ export class RegistersService implements Resettable {
       params,
     );
     const details = reply.details ?? {};
+    // The school's notes are not for the family, which may be the teacher's own.
+    if (this._userService.user?.children?.some(({ id }) => sameId(id, learnerId))) details.important_notes = [];
     const recorders = recordersOf(details);
     // Colleagues who left are not among the teachers, but can be asked for.
     const asked = recorders.length ? await this._teachersService.getTeachersWithFullNameFromDb(recorders) : [];
