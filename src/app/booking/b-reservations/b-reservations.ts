@@ -1,8 +1,9 @@
-import { Component, DestroyRef, NgZone, inject, signal, viewChild } from '@angular/core';
+import { Component, inject, signal, viewChild } from '@angular/core';
 import { I18nPipe } from '../../core/i18n/i18n-pipe';
 import { appStore } from '../../core/store/app-store';
 import { formats } from '../../ui/dates/date-formats';
 import { dayjs } from '../../ui/dates/dates';
+import { watchClock } from '../../ui/dates/watch-clock';
 import { Busy } from '../../ui/forms/busy';
 import { SvgUse } from '../../ui/icons/svg-use/svg-use';
 import { DeviceService } from '../../ui/layout/device-service';
@@ -22,9 +23,6 @@ import { ShownDay } from './shown-day';
 
 /** How long the filter panel takes to fold. */
 const FOLD_MS = { phone: 200, wide: 300 };
-
-/** How often an open page asks whether midnight has passed. */
-const LOOK_MS = 60_000;
 
 /** The Bookings tab: the day's grid, its date bar and its filter panel. */
 @Component({
@@ -48,9 +46,7 @@ export class BReservations {
   private readonly _deviceService = inject(DeviceService);
   private readonly _modalDefaultService = inject(ModalDefaultService);
   private readonly _saves = inject(ReservationSaves);
-  private readonly _zone = inject(NgZone);
   private readonly _grid = viewChild(TResourceReservations);
-  private readonly _life = new AbortController();
 
   protected readonly day = inject(ShownDay);
   protected readonly loads = inject(DayLoads);
@@ -60,15 +56,7 @@ export class BReservations {
   protected readonly isSidebarAnimating = signal(false);
 
   constructor() {
-    const look = () => this._zone.run(() => this._lookAgain());
-    const { signal } = this._life;
-    this._zone.runOutsideAngular(() => {
-      document.addEventListener('visibilitychange', look, { signal });
-      window.addEventListener('focus', look, { signal });
-      const timer = setInterval(look, LOOK_MS);
-      signal.addEventListener('abort', () => clearInterval(timer));
-    });
-    inject(DestroyRef).onDestroy(() => this._life.abort());
+    watchClock(() => this._lookAgain());
   }
 
   /** The day and the filter only change in the store; the loads follow from there. */
@@ -105,7 +93,7 @@ export class BReservations {
 
   /** A page that was left open over night goes on to the new day, but not under a form or a selection. */
   private _lookAgain(): boolean {
-    if (document.hidden || this._modalDefaultService.length || this._grid()?.hasSelection) return false;
+    if (this._modalDefaultService.length || this._grid()?.hasSelection) return false;
     return this.day.apiDate() !== ensureReservationApiDate();
   }
 
