@@ -10,9 +10,6 @@ const startIcons: Record<string, Icon> = {
   check: ['check', '0 0 19.09 14.73'],
   cross: ['x', '0 0 53.9 53.9'],
   down: 'chevron-down',
-  eye: 'eye',
-  'eye-off': 'eye-off',
-  globe: 'world',
   next: ['chevron-right', '0 0 20.963 21.917'],
   warning: 'alert-triangle',
 };

@@ -3,8 +3,5 @@ export const startIcons = `<svg xmlns="http://www.w3.org/2000/svg"><symbol id="s
 <symbol id="svg-check" viewBox="0 0 19.09 14.73"><path transform="translate(0 -2.18) scale(0.79542)" d="M5 12l5 5l10 -10"/></symbol>
 <symbol id="svg-cross" viewBox="0 0 53.9 53.9"><path transform="translate(0 0) scale(2.24583)" d="M18 6l-12 12M6 6l12 12"/></symbol>
 <symbol id="svg-down" viewBox="0 0 24 24"><path d="M6 9l6 6l6 -6"/></symbol>
-<symbol id="svg-eye" viewBox="0 0 24 24"><path d="M10 12a2 2 0 1 0 4 0a2 2 0 0 0 -4 0M21 12c-2.4 4 -5.4 6 -9 6c-3.6 0 -6.6 -2 -9 -6c2.4 -4 5.4 -6 9 -6c3.6 0 6.6 2 9 6"/></symbol>
-<symbol id="svg-eye-off" viewBox="0 0 24 24"><path d="M10.585 10.587a2 2 0 0 0 2.829 2.828M16.681 16.673a8.717 8.717 0 0 1 -4.681 1.327c-3.6 0 -6.6 -2 -9 -6c1.272 -2.12 2.712 -3.678 4.32 -4.674m2.86 -1.146a9.055 9.055 0 0 1 1.82 -.18c3.6 0 6.6 2 9 6c-.666 1.11 -1.379 2.067 -2.138 2.87M3 3l18 18"/></symbol>
-<symbol id="svg-globe" viewBox="0 0 24 24"><path d="M3 12a9 9 0 1 0 18 0a9 9 0 0 0 -18 0M3.6 9h16.8M3.6 15h16.8M11.5 3a17 17 0 0 0 0 18M12.5 3a17 17 0 0 1 0 18"/></symbol>
 <symbol id="svg-next" viewBox="0 0 20.963 21.917"><path transform="translate(-0.477 0) scale(0.91321)" d="M9 6l6 6l-6 6"/></symbol>
 <symbol id="svg-warning" viewBox="0 0 24 24"><path d="M12 9v4M10.363 3.591l-8.106 13.534a1.914 1.914 0 0 0 1.636 2.871h16.214a1.914 1.914 0 0 0 1.636 -2.87l-8.106 -13.536a1.914 1.914 0 0 0 -3.274 0M12 16h.01"/></symbol></svg>`;
