@@ -1,13 +1,10 @@
+import { parseUrl } from '../utilities/safe-url';
+
 /** The origin of a school server's address; null when it is no address that passwords may be sent to. */
 export function schoolOrigin(address: unknown, isLocalhost: boolean | null): string | null {
-  if (typeof address !== 'string' || !/^https?:\/\/[^/]+\//i.test(address)) return null;
-  try {
-    const { protocol, origin, username, password } = new URL(address);
-    const isSafe = protocol === 'https:' || (protocol === 'http:' && isLocalhost === true);
-    return isSafe && !username && !password ? origin : null;
-  } catch {
-    return null;
-  }
+  const url = /^https?:\/\/[^/]+\//i.test(String(address)) ? parseUrl(address) : null;
+  if (!url || url.username || url.password) return null;
+  return url.protocol === 'https:' || isLocalhost ? url.origin : null;
 }
 
 /** Whether an origin lies under a domain, compared by whole labels. */
