@@ -1,6 +1,5 @@
 import { Component, inject } from '@angular/core';
 import { UIRouter, UIView } from '@uirouter/angular';
-import { deviceMarginConstants } from './core/constants';
 import { AppEvents } from './core/events/app-events';
 import { reportFault } from './core/faults/faults';
 import { RouteClassService } from './core/routing/route-class-service';
@@ -18,9 +17,10 @@ import { ChildChoice } from './screens/services/child-choice';
 import { MenuService } from './screens/services/menu-service';
 import { NoindexSvg } from './ui/icons/noindex-svg/noindex-svg';
 import { BLoader } from './ui/layout/b-loader/b-loader';
+import { DeviceService } from './ui/layout/device-service';
 import { KeyboardDetect } from './ui/layout/keyboard-detect';
 import { ScrollTop } from './ui/layout/scroll-top';
-import { WindowWidth, WindowWidthService } from './ui/layout/window-width-service';
+import { WindowWidth } from './ui/layout/window-width-service';
 import { ModalDefault } from './ui/modals/modal-default/modal-default';
 
 /** The frame around every page. */
@@ -73,11 +73,11 @@ export class App {
   private readonly _blockedTransitionService = inject(BlockedTransitionService);
   private readonly _childChoice = inject(ChildChoice);
   private readonly _configService = inject(ConfigService);
+  private readonly _deviceService = inject(DeviceService);
   private readonly _logoutService = inject(LogoutService);
   protected readonly menuService = inject(MenuService);
   private readonly _routeClassService = inject(RouteClassService);
   private readonly _userService = inject(UserService);
-  private readonly _windowWidthService = inject(WindowWidthService);
   private readonly _shell = inject(PHONE_SHELL);
   /** Whose page is open; nobody's, before signing in. */
   private _pageOwner: BaseUser | null = null;
@@ -103,11 +103,7 @@ export class App {
 
   /** The header turns to another child. On a phone the children stand in the page itself. */
   protected get isTurning(): boolean {
-    return this._isWide && !!this._childChoice.coming;
-  }
-
-  private get _isWide(): boolean {
-    return this._windowWidthService.windowWidth > deviceMarginConstants.MOBILE_MARGIN;
+    return !this._deviceService.isMobileScreen() && !!this._childChoice.coming;
   }
 
   /** Phones have the menu as a page. */
@@ -115,7 +111,7 @@ export class App {
     const { rootStateName } = this._routeClassService;
     return (
       this.hasHeader &&
-      this._isWide &&
+      !this._deviceService.isMobileScreen() &&
       !!this.menuService.menu &&
       !this._configService.isHideMenu.includes(rootStateName)
     );
@@ -129,11 +125,11 @@ export class App {
 
   /** Two pages have no form for a phone: whoever makes the window that narrow starts again at home. */
   private _redirectWhenNarrow(): void {
-    const isNarrow = () => this._windowWidthService.windowWidth <= deviceMarginConstants.MOBILE_MARGIN;
     let wasNarrow = false;
     const follow = () => {
-      const hasNarrowed = isNarrow() && !wasNarrow;
-      wasNarrow = isNarrow();
+      const isNarrow = this._deviceService.isMobileScreen();
+      const hasNarrowed = isNarrow && !wasNarrow;
+      wasNarrow = isNarrow;
       if (hasNarrowed && !this._blockedTransitionService.holdsWork) this._redirectToHome();
     };
     const stop = this._router.transitionService.onSuccess({}, () => {

@@ -1,9 +1,8 @@
 import { Component, OnInit, inject } from '@angular/core';
-import { deviceMarginConstants } from '../../core/constants';
 import { RouteClassService } from '../../core/routing/route-class-service';
 import { RoleFlagsService } from '../../core/session/role-flags-service';
 import { UserService } from '../../core/session/user-service';
-import { WindowWidthService } from '../../ui/layout/window-width-service';
+import { DeviceService } from '../../ui/layout/device-service';
 import { ModalDefaultService } from '../../ui/modals/modal-default-service';
 import { MSiteMobile } from '../menus/m-site-mobile/m-site-mobile';
 import { LChildren } from '../selectors/l-children/l-children';
@@ -21,11 +20,11 @@ import { SlTimetable } from '../sliders/sl-timetable/sl-timetable';
   host: { class: 'squared' },
 })
 export class Home implements OnInit {
-  private readonly _windowWidthService = inject(WindowWidthService);
   private readonly _modalDefaultService = inject(ModalDefaultService);
   private readonly _routeClassService = inject(RouteClassService);
   private readonly _userService = inject(UserService);
   protected readonly childChoice = inject(ChildChoice);
+  protected readonly deviceService = inject(DeviceService);
   protected readonly menuService = inject(MenuService);
   protected readonly roleFlagsService = inject(RoleFlagsService);
 
@@ -38,10 +37,6 @@ export class Home implements OnInit {
 
   protected get user() {
     return this._userService.user;
-  }
-
-  protected get isMobileScreen(): boolean {
-    return this._windowWidthService.windowWidth <= deviceMarginConstants.MOBILE_MARGIN;
   }
 
   /** One's own lessons, while no child is looked at. */

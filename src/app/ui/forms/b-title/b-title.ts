@@ -1,16 +1,15 @@
 import { Component, inject, input, output } from '@angular/core';
 import { AnchorUISref, UISref } from '@uirouter/angular';
-import { deviceMarginConstants } from '../../../core/constants';
 import { I18nPipe } from '../../../core/i18n/i18n-pipe';
 import { SvgUse } from '../../icons/svg-use/svg-use';
-import { WindowWidthService } from '../../layout/window-width-service';
+import { DeviceService } from '../../layout/device-service';
 
 /** The head of a panel on wide screens: its title, what stands between the tags, and the way out. */
 @Component({
   selector: 'b-title',
   imports: [AnchorUISref, I18nPipe, SvgUse, UISref],
   template: `
-    @if (isWide) {
+    @if (!deviceService.isMobileScreen()) {
       <h2>{{ name() | i18n }}</h2>
       <ng-content />
       @if (sref()) {
@@ -32,14 +31,10 @@ import { WindowWidthService } from '../../layout/window-width-service';
   styleUrl: './b-title.scss',
 })
 export class BTitle {
-  private readonly _windowWidthService = inject(WindowWidthService);
+  protected readonly deviceService = inject(DeviceService);
 
   readonly name = input.required<string>();
   /** The page that the way out leads to; without one, `goBack` is called. */
   readonly sref = input('');
   readonly goBack = output<void>();
-
-  protected get isWide(): boolean {
-    return this._windowWidthService.windowWidth > deviceMarginConstants.MOBILE_MARGIN;
-  }
 }
