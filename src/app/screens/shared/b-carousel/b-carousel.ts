@@ -19,7 +19,7 @@ import { I18nPipe } from '../../../core/i18n/i18n-pipe';
 import { Busy } from '../../../ui/forms/busy';
 import { SvgUse } from '../../../ui/icons/svg-use/svg-use';
 import { WindowWidthService } from '../../../ui/layout/window-width-service';
-import { CarouselSettings, SlideChange } from './carousel-settings';
+import { CarouselSettings } from './carousel-settings';
 
 const SPEED = 500;
 /** So few slides can't be laid out in a ring; the strip runs back to its start instead. */
@@ -44,7 +44,6 @@ export class BCarousel implements OnChanges, OnDestroy {
   readonly settings = input.required<CarouselSettings>();
   /** The slide to show; the carousel moves there when it changes. */
   readonly index = input<number>();
-  readonly beforeChange = output<SlideChange>();
   readonly afterChange = output<number>();
   protected shown = 0;
 
@@ -119,10 +118,9 @@ export class BCarousel implements OnChanges, OnDestroy {
   }
 
   private _tellBefore(to: number): void {
-    const change = { slides: this.items().length, from: this.shown, to };
+    const from = this.shown;
     this.shown = to;
-    this.settings().beforeChange?.(change);
-    this.beforeChange.emit(change);
+    this.settings().beforeChange?.({ slides: this.items().length, from, to });
   }
 
   private _tellAfter(index: number): void {

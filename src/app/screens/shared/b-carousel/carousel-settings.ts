@@ -12,12 +12,6 @@ export interface CarouselSettings {
   speed?: number;
   /** Milliseconds after which the next slide comes by itself. */
   autoplay?: number;
-  beforeChange?: (change: SlideChange) => void;
+  beforeChange?: (change: { slides: number; from: number; to: number }) => void;
   afterChange?: (index: number) => void;
-}
-
-export interface SlideChange {
-  slides: number;
-  from: number;
-  to: number;
 }

@@ -106,7 +106,6 @@ export class BSelect<T = any> implements DoCheck, AfterViewChecked {
 
   readonly opened = output<void>();
   readonly closed = output<void>();
-  readonly searchChange = output<string>();
 
   protected readonly row = contentChild<TemplateRef<unknown>>('row');
   protected readonly isTouchDevice = !inject(DetectDeviceService).desktop;
@@ -185,7 +184,6 @@ export class BSelect<T = any> implements DoCheck, AfterViewChecked {
     this.search = text;
     this._skipped = this._hiddenAbove = 0;
     this._marked = undefined;
-    this.searchChange.emit(text);
   }
 
   protected showMore(): void {
