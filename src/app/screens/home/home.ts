@@ -9,7 +9,7 @@ import { LChildren } from '../selectors/l-children/l-children';
 import { ChildChoice } from '../services/child-choice';
 import { MenuService } from '../services/menu-service';
 import { PageFrame } from '../shared/page-frame/page-frame';
-import { SlTimetable } from '../sliders/sl-timetable/sl-timetable';
+import { SlTimetable } from './sl-timetable/sl-timetable';
 
 /** The page that everybody arrives on. A phone's menu is part of it; in a wide window the circular menu stands above. */
 @Component({
