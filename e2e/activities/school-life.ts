@@ -1,12 +1,14 @@
 import type { SchoolServer } from '../../demo-school/server/school-server.ts';
-import { button, seeToast } from '../forms/forms-page.ts';
 import { type Locator, type Page, expect } from '../journey.ts';
+import { seeToast } from '../parts.ts';
+import { MONDAY, callsOf } from '../school.ts';
 
-export { button, dialog, row, rows, seeToast, sent } from '../forms/forms-page.ts';
+export { button, dialog, openDemo, row, rows, seeToast } from '../parts.ts';
+export const sent = callsOf('Quorvel.');
 
 /** Monday 9 November 2026, in London as in Tokyo and New York. */
 export async function startOnMonday(page: Page, school: SchoolServer): Promise<void> {
-  school.clock = new Date(2026, 10, 9, 11, 15);
+  school.clock = MONDAY;
   await page.clock.setSystemTime('2026-11-09T12:00:00Z');
 }
 
@@ -20,11 +22,4 @@ export async function pressAfterRefusal(school: SchoolServer, method: string, ta
   await seeToast(target.page(), 'Not today.');
   await target.evaluate((element: HTMLElement) => [element.click(), element.click()]);
   await expect.poll(count).toBe(before + 2);
-}
-
-export async function openDemo(page: Page, role: string, address: string): Promise<void> {
-  await page.goto('/#!/demo');
-  await button(page, `${role} demo`).click();
-  await page.getByRole('navigation', { name: 'Main menu' }).waitFor();
-  await page.goto(address);
 }

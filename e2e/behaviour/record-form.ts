@@ -1,13 +1,11 @@
-import type { SchoolServer } from '../../demo-school/server/school-server.ts';
 import { type Locator, type Page, expect } from '../journey.ts';
+import { callsOf } from '../school.ts';
 
-export const NOW = new Date(2026, 10, 9, 11, 15);
+export { button } from '../parts.ts';
+export { MONDAY as NOW } from '../school.ts';
 
 export const form = (page: Page) => page.locator('f-student-points');
-export const button = (within: Page | Locator, name: string | RegExp) =>
-  within.getByRole('button', { name, exact: true });
-export const sent = ({ calls }: SchoolServer, name: string) =>
-  calls.filter(({ method }) => method === `Quorvel.${name}`).map(({ params }) => params);
+export const sent = callsOf('Quorvel.');
 
 /** By keyboard in a searchable list, or in the device's own. */
 export async function choose(within: Locator, label: string, text: string): Promise<void> {

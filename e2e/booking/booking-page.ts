@@ -1,13 +1,14 @@
 import type { Username } from '../../demo-school/accounts.ts';
 import type { SchoolServer } from '../../demo-school/server/school-server.ts';
-import { type Locator, type Page, arrive } from '../journey.ts';
+import { type Page, arrive } from '../journey.ts';
+import { button } from '../parts.ts';
+import { MONDAY, callsOf } from '../school.ts';
 
-export const MONDAY = new Date(2026, 10, 9, 11, 15);
+export { button, dialog } from '../parts.ts';
+export { MONDAY } from '../school.ts';
+
 export const LIST = '/#!/resource-booking/list';
 
-export const dialog = (page: Page, name: string | RegExp) => page.getByRole('dialog', { name, exact: true });
-export const button = (within: Page | Locator, name: string | RegExp) =>
-  within.getByRole('button', { name, exact: true });
 export const resourceNames = (page: Page) => page.locator('t-resource-reservations ._resource');
 
 /** Waits for a toast and closes it: on a phone it lies over the page's first buttons. */
@@ -17,9 +18,7 @@ export async function told(page: Page, text: string): Promise<void> {
   await toast.waitFor({ state: 'detached' });
 }
 
-/** The parameters of a method's calls; the method is named without "Quorvel.". */
-export const sent = (school: SchoolServer, method: string) =>
-  school.calls.filter((call) => call.method === `Quorvel.${method}`).map(({ params }) => params);
+export const sent = callsOf('Quorvel.');
 
 /** Opens the page on Monday 9 November 2026. */
 export async function openBooking(

@@ -1,12 +1,10 @@
 import type { SchoolServer } from '../../demo-school/server/school-server.ts';
-import { type Locator, type Page, expect } from '../journey.ts';
+import { type Page, expect } from '../journey.ts';
+import { callsOf } from '../school.ts';
 
-export const button = (within: Page | Locator, name: string) => within.getByRole('button', { name, exact: true });
+export { button, dialog } from '../parts.ts';
 
-export const dialog = (page: Page, name: string) => page.getByRole('dialog', { name, exact: true });
-
-export const sent = (school: SchoolServer, method: string) =>
-  school.calls.filter((call) => call.method === `Quorvel.${method}`).map(({ params }) => params);
+export const sent = callsOf('Quorvel.');
 
 /** Does something that the school refuses once, and takes the toast out of the way. */
 export async function refused(page: Page, school: SchoolServer, method: string, act: () => Promise<unknown>) {

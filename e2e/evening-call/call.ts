@@ -5,6 +5,8 @@ import type { SchoolServer } from '../../demo-school/server/school-server.ts';
 import { BROWSER_FLAGS, findChromium } from '../../tools/chromium.ts';
 import { expect, test as journey } from '../journey.ts';
 
+export { button } from '../parts.ts';
+
 export const CALL = `/#!/parents-evening-call/${VIDEO_EVENING}`;
 
 /** What a window holds open. */
@@ -90,7 +92,6 @@ export const liveDevices = (page: Page) =>
 export const openConnections = (page: Page) =>
   page.evaluate(() => held.connections.filter(({ signalingState }) => signalingState !== 'closed').length);
 
-export const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true });
 export const others = (page: Page) => page.locator('.others video-tile');
 
 export function namesOf({ school }: SchoolServer): { teacher: string; parent: string } {

@@ -1,18 +1,13 @@
-import type { SchoolServer } from '../../demo-school/server/school-server.ts';
 import type { Locator, Page } from '../journey.ts';
+import { button } from '../parts.ts';
+import { callsOf } from '../school.ts';
 
-export const NOW = new Date(2026, 10, 9, 11, 15);
+export { button, dialog, row, rows } from '../parts.ts';
+export { MONDAY as NOW } from '../school.ts';
+
 export const LIST = '/#!/homework/list';
 
-export const dialog = (page: Page, name: string | RegExp) => page.getByRole('dialog', { name, exact: true });
-export const button = (within: Page | Locator, name: string | RegExp) =>
-  within.getByRole('button', { name, exact: true });
-export const rows = (page: Page) => page.getByRole('main').locator('tbody tr');
-export const row = (page: Page, title: string) => rows(page).filter({ hasText: title });
-
-/** The parameters of a method's calls; the method is named without "Quorvel.Homework". */
-export const sent = (school: SchoolServer, method: string) =>
-  school.calls.filter((call) => call.method === `Quorvel.Homework${method}`).map(({ params }) => params);
+export const sent = callsOf('Quorvel.Homework');
 
 /** Long enough for three chunks. */
 export const longFile = { name: 'Slides.pdf', mimeType: 'application/pdf', buffer: Buffer.alloc(900_000, 'slides ') };

@@ -1,7 +1,9 @@
 import { type School, findById, fullName } from '../../demo-school/school.ts';
-import type { SchoolServer } from '../../demo-school/server/school-server.ts';
 import { choose } from '../choose.ts';
 import { type Page, expect } from '../journey.ts';
+import { callsOf } from '../school.ts';
+
+export { button } from '../parts.ts';
 
 export const WRITE = 'Quorvel.MarksheetWrite';
 
@@ -18,10 +20,7 @@ export function ownMarksheet(school: School) {
   };
 }
 
-export const sentTo = (school: SchoolServer, method: string) =>
-  school.calls.filter((call) => call.method === method).map(({ params }) => params);
-
-export const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true });
+export const sentTo = callsOf();
 
 /** A field of the grid, of a learner or of the fill row. */
 export const field = (page: Page, name: string) => page.locator(`:is(input, textarea)[aria-label="${name}"]`);

@@ -1,12 +1,10 @@
-import type { SchoolServer } from '../../demo-school/server/school-server.ts';
-import { type Locator, type Page, expect } from '../journey.ts';
+import { type Page, expect } from '../journey.ts';
+import { button } from '../parts.ts';
+import { callsOf } from '../school.ts';
 
-export const button = (within: Page | Locator, name: string) => within.getByRole('button', { name, exact: true });
-export const dialog = (page: Page, name: string) => page.getByRole('dialog', { name, exact: true });
+export { button, dialog } from '../parts.ts';
 
-/** The parameters of each call of a method of the noticeboard. */
-export const sent = ({ calls }: SchoolServer, method: string) =>
-  calls.filter((call) => call.method === `Quorvel.Noticeboard${method}`).map(({ params }) => params);
+export const sent = callsOf('Quorvel.Noticeboard');
 
 /** A toast may lie over what is pressed next. */
 export async function told(page: Page, text: string): Promise<void> {

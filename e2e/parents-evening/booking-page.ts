@@ -2,24 +2,22 @@ import { slotsOf } from '../../demo-school/evenings/evening.ts';
 import { OPEN_EVENING, eveningOf } from '../../demo-school/evenings/evenings.ts';
 import type { SchoolServer } from '../../demo-school/server/school-server.ts';
 import { choose } from '../choose.ts';
-import type { Locator, Page } from '../journey.ts';
+import type { Page } from '../journey.ts';
+import { button } from '../parts.ts';
+import { callsOf } from '../school.ts';
 
+export { button } from '../parts.ts';
 /** At this time the open evening is on 25 and 26 November. */
-export const NOW = new Date(2026, 10, 9, 11, 15);
+export { MONDAY as NOW } from '../school.ts';
+
 export const LIST = '/#!/parents-evening';
 export const BOOKING = `${LIST}/parent/${OPEN_EVENING}`;
 
 export const dialog = (page: Page) => page.getByRole('dialog');
-export const button = (within: Page | Locator, name: string | RegExp) =>
-  within.getByRole('button', { name, exact: true });
 export const toast = (page: Page, text: string | RegExp) => page.locator('b-toast').filter({ hasText: text }).first();
 export const openEvening = ({ school }: SchoolServer) => eveningOf(OPEN_EVENING, school);
 
-/** The parameters of a method's calls; the method is named without "Quorvel.ParentEvent". */
-export const sent = (school: SchoolServer, method: string) =>
-  school.calls
-    .filter((call) => call.method === `Quorvel.ParentEvent${method}`)
-    .map(({ params }) => Object.fromEntries(Object.entries(params).filter(([name]) => name !== 'authtoken')));
+export const sent = callsOf('Quorvel.ParentEvent');
 
 /** Opens the form for a time of the first day with a learner's teacher of a subject, in the grid or in the list. */
 export async function openTime(page: Page, isMobile: boolean, learner: string, subject: string, time: string) {

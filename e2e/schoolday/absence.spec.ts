@@ -1,4 +1,5 @@
 import { type Page, arrive, expect, homeMenu, test } from '../journey.ts';
+import { callsOf } from '../school.ts';
 import { ABSENCES, REPORT, fillReport } from './absence-pages.ts';
 import { button, onMonday, openDemo, reply, rows, seeToast, sent, switchChild } from './day.ts';
 
@@ -44,7 +45,7 @@ test('a parent reports an absence with a large file, through a refusal and a bro
     has_attachments: true,
   };
   expect(sent(school, 'ReportLearnerAbsence')).toEqual([report, report]);
-  expect(sent(school, 'AttachmentsFinished')).toHaveLength(1);
+  expect(callsOf()(school, 'Communicator.AttachmentsFinished')).toHaveLength(1);
 });
 
 test('a report that ends late leaves the page that is open by then', async ({ page, school }) => {
