@@ -1,17 +1,13 @@
 import { type Locator, type Page, arrive, expect, test } from '../journey.ts';
 import { chooseByKeys, pressOn, typeIn } from '../keyboard.ts';
+import { dialog } from '../parts.ts';
 import { field as markField, row } from '../registers/register-page.ts';
-import { NOW, button, form, sent } from './record-form.ts';
+import { onMonday } from '../school.ts';
+import { button, form, sent } from './record-form.ts';
 
-test.use({ contextOptions: { reducedMotion: 'reduce' } });
-
-test.beforeEach(async ({ page, school }) => {
-  school.clock = NOW;
-  await page.clock.setSystemTime(NOW);
-});
+onMonday();
 
 const field = (within: Page | Locator, name: string) => within.getByRole('combobox', { name }).first();
-const dialog = (page: Page, name: string) => page.getByRole('dialog', { name, exact: true });
 
 test('by keyboard, two learners get a record, and a place in another detention than the full one', async ({
   page,

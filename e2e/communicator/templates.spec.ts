@@ -1,11 +1,11 @@
 import { choose } from '../choose.ts';
 import { type Page, arrive, expect, holdCall, homeMenu, test } from '../journey.ts';
+import { dialog } from '../parts.ts';
 import { MAILBOX, sent } from './mailbox.ts';
 import { button, choice, editor, kind, pickLearners, send, writeToParents } from './writing.ts';
 
 test.use({ contextOptions: { reducedMotion: 'reduce' } });
 
-const dialog = (page: Page, name: string) => page.getByRole('dialog', { name, exact: true });
 const useTemplate = (page: Page, name: string) => choose(page.locator('message-options'), 'Template', name);
 
 /** Where the options don't stand beside the text, they are in a dialog. */

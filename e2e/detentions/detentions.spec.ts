@@ -1,31 +1,17 @@
-import type { SchoolServer } from '../../demo-school/server/school-server.ts';
 import { choose, pickInPicker } from '../choose.ts';
 import { type Page, arrive, expect, homeMenu, test } from '../journey.ts';
+import { button, dialog, seeToast } from '../parts.ts';
+import { callsOf, onMonday } from '../school.ts';
 
-const MONDAY = new Date(2026, 10, 9, 11, 15);
 const FULL = 'Lunchtime 10/11/2026 12:45 13:15';
 const ROOMY = 'Homework catch-up 10/11/2026 15:30 16:30';
 
-test.use({ contextOptions: { reducedMotion: 'reduce' } });
-
-test.beforeEach(async ({ page, school }) => {
-  school.clock = MONDAY;
-  await page.clock.setSystemTime(MONDAY);
-});
+onMonday();
 
 const sessions = (page: Page) => page.locator('t-detentions tbody tr');
 const learners = (page: Page) => page.locator('t-detention-learners tbody tr');
-const dialog = (page: Page, name: string) => page.getByRole('dialog', { name, exact: true });
-const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true });
 const nameAt = (page: Page, place: number) => learners(page).nth(place).locator('th bdi').innerText();
-const sent = (school: SchoolServer, method: string) =>
-  school.calls.filter((call) => call.method === `Quorvel.Detention${method}`).map(({ params }) => params);
-
-/** A toast may lie over what is pressed next. */
-async function seeToast(page: Page, text: string): Promise<void> {
-  const toast = page.locator('b-toast').filter({ hasText: text }).last();
-  await toast.getByRole('button', { name: 'Close' }).click();
-}
+const sent = callsOf('Quorvel.Detention');
 
 test('staff filter the sessions, and return to the list as they left it @phone', async ({ page, school }) => {
   await arrive(page, 'employee');

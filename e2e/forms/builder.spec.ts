@@ -3,16 +3,10 @@ import { fullName } from '../../demo-school/school.ts';
 import { switchTeacher } from '../choose.ts';
 import { type Page, arrive, expect, test } from '../journey.ts';
 import { pressOn, typeIn } from '../keyboard.ts';
+import { onMonday } from '../school.ts';
 import { STAFF, TRIP, button, dialog, pickTime, row, seeToast, sent } from './forms-page.ts';
 
-const MONDAY = new Date(2026, 10, 9, 11, 15);
-
-test.use({ contextOptions: { reducedMotion: 'reduce' } });
-
-test.beforeEach(async ({ page, school }) => {
-  school.clock = MONDAY;
-  await page.clock.setSystemTime(MONDAY);
-});
+onMonday();
 
 const editors = (page: Page) => page.locator('field-editor');
 const picker = (page: Page) => dialog(page, 'Choose recipients');

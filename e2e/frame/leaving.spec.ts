@@ -5,17 +5,13 @@ import { writeToParents } from '../communicator/writing.ts';
 import { type Page, arrive, expect, homeMenu, signOut, test } from '../journey.ts';
 import { scriptPush } from '../push/scripted-push.ts';
 import { field, lesson } from '../registers/register-page.ts';
+import { onMonday } from '../school.ts';
 import { REPORT } from '../schoolday/absence-pages.ts';
 
-const MONDAY = new Date(2026, 10, 9, 11, 15);
 const question = (page: Page) => page.getByRole('dialog', { name: 'Unsaved changes' });
 const answer = (page: Page, name: 'Yes' | 'No') => question(page).getByRole('button', { name }).click();
 
-test.use({ contextOptions: { reducedMotion: 'reduce' } });
-test.beforeEach(async ({ page, school }) => {
-  school.clock = MONDAY;
-  await page.clock.setSystemTime(MONDAY);
-});
+onMonday();
 
 test('every way out asks before the marks of a register are lost', async ({ page, school }) => {
   const deliver = await scriptPush(page, school, 'mine');

@@ -2,14 +2,10 @@ import { rmSync, writeFileSync } from 'node:fs';
 import { homeworkFiles, homeworkOf } from '../../demo-school/homework/set-homework.ts';
 import { choose } from '../choose.ts';
 import { arrive, expect, homeMenu, test } from '../journey.ts';
-import { LIST, NOW, button, dialog, fill, longFile, row, rows, sent, shortFile, tick } from './homework-page.ts';
+import { onMonday } from '../school.ts';
+import { LIST, button, dialog, fill, longFile, row, rows, sent, shortFile, tick } from './homework-page.ts';
 
-test.use({ contextOptions: { reducedMotion: 'reduce' } });
-
-test.beforeEach(async ({ page, school }) => {
-  school.clock = NOW;
-  await page.clock.setSystemTime(NOW);
-});
+onMonday();
 
 test('a list that is refused leads home, for every role @phone', async ({ page, school }) => {
   for (const account of ['employee', 'parent', 'learner'] as const) {

@@ -1,14 +1,10 @@
 import { homeworkFiles, homeworkOf } from '../../demo-school/homework/set-homework.ts';
 import { choose, sortBy } from '../choose.ts';
 import { arrive, expect, test } from '../journey.ts';
-import { LIST, NOW, button, dialog, enterDemo, fill, longFile, row, rows, sent } from './homework-page.ts';
+import { onMonday } from '../school.ts';
+import { LIST, button, dialog, enterDemo, fill, longFile, row, rows, sent } from './homework-page.ts';
 
-test.use({ contextOptions: { reducedMotion: 'reduce' } });
-
-test.beforeEach(async ({ page, school }) => {
-  school.clock = NOW;
-  await page.clock.setSystemTime(NOW);
-});
+onMonday();
 
 test("a parent reads a child's homework and downloads its file @phone", async ({ page, school }) => {
   await arrive(page, 'parent', LIST);

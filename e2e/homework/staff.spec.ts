@@ -3,27 +3,10 @@ import { classIdsOf } from '../../demo-school/school.ts';
 import { lessonsNow } from '../../demo-school/timetable.ts';
 import { choose, pickInPicker } from '../choose.ts';
 import { arrive, expect, test } from '../journey.ts';
-import {
-  LIST,
-  NOW,
-  button,
-  dialog,
-  enterDemo,
-  fill,
-  longFile,
-  row,
-  rows,
-  sent,
-  shortFile,
-  tick,
-} from './homework-page.ts';
+import { onMonday } from '../school.ts';
+import { LIST, button, dialog, enterDemo, fill, longFile, row, rows, sent, shortFile, tick } from './homework-page.ts';
 
-test.use({ contextOptions: { reducedMotion: 'reduce' } });
-
-test.beforeEach(async ({ page, school }) => {
-  school.clock = NOW;
-  await page.clock.setSystemTime(NOW);
-});
+onMonday();
 
 test('homework whose upload breaks off is released once, and whole @phone', async ({ page, school, expectError }) => {
   expectError(/Failed to load resource/);

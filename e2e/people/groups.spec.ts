@@ -1,4 +1,5 @@
 import { type Page, arrive, expect, test } from '../journey.ts';
+import { dialog } from '../parts.ts';
 
 test.use({ contextOptions: { reducedMotion: 'reduce' } });
 
@@ -8,7 +9,6 @@ test.beforeEach(async ({ page }) => {
   await page.getByRole('button', { name: 'Manage groups' }).click();
 });
 
-const dialog = (page: Page, name: string) => page.getByRole('dialog', { name, exact: true });
 const row = (page: Page, name: string) => dialog(page, 'Groups').getByRole('row', { name });
 const person = (page: Page, place: number) => page.getByRole('dialog').last().getByRole('listitem').nth(place);
 

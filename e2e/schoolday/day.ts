@@ -1,16 +1,8 @@
-import { type Page, test } from '../journey.ts';
-import { MONDAY, callsOf } from '../school.ts';
+import type { Page } from '../journey.ts';
+import { callsOf } from '../school.ts';
 
 export { button, openDemo, rows, seeToast } from '../parts.ts';
-
-/** The journeys of a file take place in the third period of a Monday. */
-export function onMonday(): void {
-  test.use({ contextOptions: { reducedMotion: 'reduce' } });
-  test.beforeEach(async ({ page, school }) => {
-    school.clock = MONDAY;
-    await page.clock.setSystemTime(MONDAY);
-  });
-}
+export { onMonday } from '../school.ts';
 
 export const sent = callsOf('Quorvel.');
 
