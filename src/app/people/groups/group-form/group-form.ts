@@ -4,12 +4,11 @@ import { I18nPipe } from '../../../core/i18n/i18n-pipe';
 import { BCheckbox } from '../../../ui/forms/b-checkbox/b-checkbox';
 import { BInputContainer } from '../../../ui/forms/b-input-container/b-input-container';
 import { Busy } from '../../../ui/forms/busy';
-import { isFormComplete } from '../../../ui/forms/is-form-complete';
+import { injectFormCheck } from '../../../ui/forms/form-check';
 import { WithFloatLabel } from '../../../ui/forms/with-float-label';
 import { SvgUse } from '../../../ui/icons/svg-use/svg-use';
 import { CancelDialog } from '../../../ui/modals/cancel-dialog';
 import { ModalHandle } from '../../../ui/modals/modal-handle';
-import { NotificationService } from '../../../ui/notifications/notification-service';
 import { LPhotosGroup } from '../../shared/l-photos-group/l-photos-group';
 
 export interface NewGroup {
@@ -25,7 +24,7 @@ export interface NewGroup {
 })
 export class GroupForm implements AfterViewInit {
   private readonly _modalHandle = inject(ModalHandle);
-  private readonly _notificationService = inject(NotificationService);
+  private readonly _isComplete = injectFormCheck();
   private readonly _membersField = viewChild.required('membersField', { read: BInputContainer });
   private readonly _picker = viewChild.required<ElementRef<HTMLElement>>('picker');
 
@@ -48,10 +47,7 @@ export class GroupForm implements AfterViewInit {
     event.preventDefault();
     // Spaces alone are no name.
     nameField.value = nameField.value.trim();
-    if (!isFormComplete(event.target as HTMLFormElement)) {
-      this._notificationService.showErrorNotification({ text: 'FORM_FIELD.FILL_REQUIRED_FIELDS' });
-      return;
-    }
+    if (!this._isComplete(event.target as HTMLFormElement)) return;
     await this.saving.run(() => this.create()({ name: nameField.value, global: this.isGlobal }), {
       done: () => this._modalHandle.close(),
       reload: this.reload(),

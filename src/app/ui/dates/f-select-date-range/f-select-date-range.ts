@@ -1,7 +1,6 @@
-import { Component, inject, input, linkedSignal } from '@angular/core';
+import { Component, input, linkedSignal } from '@angular/core';
 import { I18nPipe } from '../../../core/i18n/i18n-pipe';
-import { isFormComplete } from '../../forms/is-form-complete';
-import { NotificationService } from '../../notifications/notification-service';
+import { injectFormCheck } from '../../forms/form-check';
 import { BDateTimeSelect } from '../b-date-time-select/b-date-time-select';
 import { formats } from '../date-formats';
 import { dayjs } from '../dates';
@@ -14,7 +13,7 @@ import { RangeBounds, rangeBounds } from './range-bounds';
   templateUrl: './f-select-date-range.html',
 })
 export class FSelectDateRange {
-  private readonly _notificationService = inject(NotificationService);
+  private readonly _isComplete = injectFormCheck('FORM_FIELD.FILL_FIELDS');
 
   readonly from = input<string | null>();
   /** The most days that the range may have, both ends counted. */
@@ -31,7 +30,6 @@ export class FSelectDateRange {
   }
 
   protected submit(form: HTMLFormElement): void {
-    if (isFormComplete(form)) this.add()?.({ from: this.first()!, to: this.last! });
-    else void this._notificationService.showErrorNotification({ text: 'FORM_FIELD.FILL_FIELDS' });
+    if (this._isComplete(form)) this.add()?.({ from: this.first()!, to: this.last! });
   }
 }
