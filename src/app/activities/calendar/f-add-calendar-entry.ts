@@ -8,7 +8,7 @@ import { formats } from '../../ui/dates/date-formats';
 import { BCheckbox } from '../../ui/forms/b-checkbox/b-checkbox';
 import { BInputContainer } from '../../ui/forms/b-input-container/b-input-container';
 import { Busy } from '../../ui/forms/busy';
-import { isFormComplete } from '../../ui/forms/is-form-complete';
+import { injectFormCheck } from '../../ui/forms/form-check';
 import { WithFloatLabel } from '../../ui/forms/with-float-label';
 import { CancelDialog } from '../../ui/modals/cancel-dialog';
 import { ModalHandle } from '../../ui/modals/modal-handle';
@@ -56,6 +56,7 @@ import { calendarOwner } from './calendar-owner';
 export class FAddCalendarEntry {
   private readonly _calendarService = inject(CalendarService);
   private readonly _modalHandle = inject(ModalHandle);
+  private readonly _isComplete = injectFormCheck();
   private readonly _notificationService = inject(NotificationService);
   private readonly _owner = calendarOwner(inject(UserService));
   private readonly _isParent = inject(RoleFlagsService).isParent;
@@ -78,10 +79,7 @@ export class FAddCalendarEntry {
   protected addNewEntry(form: HTMLFormElement, description: HTMLInputElement): void {
     const { allDayEvent, startDate, endDate } = this;
     description.value = description.value.trim();
-    if (!isFormComplete(form) || !startDate || !endDate) {
-      this._notificationService.showErrorNotification({ text: 'FORM_FIELD.FILL_REQUIRED_FIELDS' });
-      return;
-    }
+    if (!this._isComplete(form) || !startDate || !endDate) return;
     const entry = {
       all_day_event: allDayEvent,
       start_date: allDayEvent ? `${startDate} 00:01` : startDate,

@@ -1,8 +1,7 @@
-import { Component, inject, input } from '@angular/core';
+import { Component, input } from '@angular/core';
 import { I18nPipe } from '../../core/i18n/i18n-pipe';
 import { BDateTimeSelect } from '../../ui/dates/b-date-time-select/b-date-time-select';
-import { isFormComplete } from '../../ui/forms/is-form-complete';
-import { NotificationService } from '../../ui/notifications/notification-service';
+import { injectFormCheck } from '../../ui/forms/form-check';
 
 /** When one session of a new event starts, and at what time of that day it ends. */
 @Component({
@@ -37,7 +36,7 @@ import { NotificationService } from '../../ui/notifications/notification-service
   `,
 })
 export class FSelectDate {
-  private readonly _notificationService = inject(NotificationService);
+  private readonly _isComplete = injectFormCheck('FORM_FIELD.FILL_FIELDS');
 
   readonly add = input.required<(times: { from: string; to: string }) => void>();
   readonly cancel = input.required<() => void>();
@@ -48,7 +47,6 @@ export class FSelectDate {
   protected submit(event: Event): void {
     event.preventDefault();
     const { from, to } = this;
-    if (isFormComplete(event.target as HTMLFormElement) && from && to) this.add()({ from, to });
-    else this._notificationService.showErrorNotification({ text: 'FORM_FIELD.FILL_FIELDS' });
+    if (this._isComplete(event.target as HTMLFormElement) && from && to) this.add()({ from, to });
   }
 }

@@ -5,11 +5,10 @@ import { LanguageService } from '../../../core/i18n/language-service';
 import { PermissionService } from '../../../core/session/permission-service';
 import { BInputContainer } from '../../../ui/forms/b-input-container/b-input-container';
 import { Busy } from '../../../ui/forms/busy';
-import { isFormComplete } from '../../../ui/forms/is-form-complete';
+import { injectFormCheck } from '../../../ui/forms/form-check';
 import { WithFloatLabel } from '../../../ui/forms/with-float-label';
 import { CancelDialog } from '../../../ui/modals/cancel-dialog';
 import { ModalHandle } from '../../../ui/modals/modal-handle';
-import { NotificationService } from '../../../ui/notifications/notification-service';
 import { BSelect } from '../../../ui/selects/b-select/b-select';
 import { ICalendarsService } from './i-calendars-service';
 
@@ -57,7 +56,7 @@ export class FAddImport {
   private readonly _iCalendarsService = inject(ICalendarsService);
   private readonly _languageService = inject(LanguageService);
   private readonly _modalHandle = inject(ModalHandle);
-  private readonly _notificationService = inject(NotificationService);
+  private readonly _isComplete = injectFormCheck();
 
   protected readonly isGroupImport = inject(PermissionService).hasCapability('icalendar.group_import');
   /** The field by itself also takes addresses such as "mailto:". */
@@ -72,10 +71,7 @@ export class FAddImport {
 
   protected addImport(form: HTMLFormElement, name: HTMLInputElement, url: string): void {
     name.value = name.value.trim();
-    if (!isFormComplete(form)) {
-      this._notificationService.showErrorNotification({ text: 'FORM_FIELD.FILL_REQUIRED_FIELDS' });
-      return;
-    }
+    if (!this._isComplete(form)) return;
     const user_types = Object.fromEntries((this.roles ?? []).map((role) => [role, true]));
     const group = this.roles?.length ? { group_import: true as const, group_details: { user_types } } : {};
     void this.saving.run(() => this._iCalendarsService.addICalendarOption({ url, description: name.value, ...group }), {

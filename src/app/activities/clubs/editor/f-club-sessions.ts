@@ -1,13 +1,12 @@
-import { Component, inject, input } from '@angular/core';
+import { Component, input } from '@angular/core';
 import { Action } from '../../../core/flow/action';
 import { I18nPipe } from '../../../core/i18n/i18n-pipe';
 import { BDateTimeSelect } from '../../../ui/dates/b-date-time-select/b-date-time-select';
 import { BInputContainer } from '../../../ui/forms/b-input-container/b-input-container';
 import { Busy } from '../../../ui/forms/busy';
-import { isFormComplete } from '../../../ui/forms/is-form-complete';
+import { injectFormCheck } from '../../../ui/forms/form-check';
 import { WithFloatLabel } from '../../../ui/forms/with-float-label';
 import { CancelDialog } from '../../../ui/modals/cancel-dialog';
-import { NotificationService } from '../../../ui/notifications/notification-service';
 import { ClubSession } from '../../services/club-records';
 import { TClubDates } from '../t-club-dates';
 import { WeeklyRun } from './club-model';
@@ -29,7 +28,7 @@ export interface ClubSessionsScope {
   styleUrl: './editor-form.scss',
 })
 export class FClubSessions {
-  private readonly _notificationService = inject(NotificationService);
+  private readonly _isComplete = injectFormCheck();
 
   readonly scope = input.required<ClubSessionsScope>();
 
@@ -45,10 +44,7 @@ export class FClubSessions {
 
   protected add(form: HTMLFormElement, weeks: HTMLInputElement): void {
     const { date, startTime, endTime } = this;
-    if (!isFormComplete(form) || !date || !startTime || !endTime) {
-      this._notificationService.showErrorNotification({ text: 'FORM_FIELD.FILL_REQUIRED_FIELDS' });
-      return;
-    }
+    if (!this._isComplete(form) || !date || !startTime || !endTime) return;
     this.scope().onDatesAdd({ date, startTime, endTime, weeks: weeks.valueAsNumber });
     this.date = this.startTime = this.endTime = null;
     weeks.value = '1';

@@ -9,9 +9,8 @@ import { formats } from '../../../ui/dates/date-formats';
 import { dayjs } from '../../../ui/dates/dates';
 import { BInputContainer } from '../../../ui/forms/b-input-container/b-input-container';
 import { Busy } from '../../../ui/forms/busy';
-import { isFormComplete } from '../../../ui/forms/is-form-complete';
+import { injectFormCheck } from '../../../ui/forms/form-check';
 import { WithFloatLabel } from '../../../ui/forms/with-float-label';
-import { NotificationService } from '../../../ui/notifications/notification-service';
 import { BSelect } from '../../../ui/selects/b-select/b-select';
 import { NewSession } from '../../services/detention-records';
 
@@ -22,7 +21,7 @@ import { NewSession } from '../../services/detention-records';
   templateUrl: './f-detention.html',
 })
 export class FDetention {
-  private readonly _notificationService = inject(NotificationService);
+  private readonly _isComplete = injectFormCheck();
 
   readonly submit = input.required<(model: NewSession) => Promise<void>>();
   readonly cancel = input.required<() => void>();
@@ -39,10 +38,7 @@ export class FDetention {
 
   protected addDetention(event: Event, capacity: HTMLInputElement): void {
     event.preventDefault();
-    if (!isFormComplete(event.target as HTMLFormElement)) {
-      void this._notificationService.showErrorNotification({ text: 'FORM_FIELD.FILL_REQUIRED_FIELDS' });
-      return;
-    }
+    if (!this._isComplete(event.target as HTMLFormElement)) return;
     const session = { ...this.model, ...(capacity.value && { capacity: capacity.valueAsNumber }) } as NewSession;
     void this.saving.run(() => this.submit()(session));
   }

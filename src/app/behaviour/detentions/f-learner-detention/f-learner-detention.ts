@@ -4,10 +4,9 @@ import { I18nPipe } from '../../../core/i18n/i18n-pipe';
 import { BCheckbox } from '../../../ui/forms/b-checkbox/b-checkbox';
 import { BInputContainer } from '../../../ui/forms/b-input-container/b-input-container';
 import { Busy } from '../../../ui/forms/busy';
-import { isFormComplete } from '../../../ui/forms/is-form-complete';
+import { injectFormCheck } from '../../../ui/forms/form-check';
 import { WithFloatLabel } from '../../../ui/forms/with-float-label';
 import { CancelDialog } from '../../../ui/modals/cancel-dialog';
-import { NotificationService } from '../../../ui/notifications/notification-service';
 import { BSelect } from '../../../ui/selects/b-select/b-select';
 import { LearnerData } from '../../services/detention-records';
 import { NOT_ATTENDED, createLearnerData } from '../../services/detention-rules';
@@ -21,7 +20,7 @@ import { DetentionsService } from '../../services/detentions-service';
 })
 export class FLearnerDetention implements OnInit {
   private readonly _detentionsService = inject(DetentionsService);
-  private readonly _notificationService = inject(NotificationService);
+  private readonly _isComplete = injectFormCheck();
 
   readonly model = input<LearnerData>();
   readonly isEditForm = input<boolean>();
@@ -49,10 +48,7 @@ export class FLearnerDetention implements OnInit {
 
   protected submit(event: Event): void {
     event.preventDefault();
-    if (!isFormComplete(event.target as HTMLFormElement)) {
-      void this._notificationService.showErrorNotification({ text: 'FORM_FIELD.FILL_REQUIRED_FIELDS' });
-      return;
-    }
+    if (!this._isComplete(event.target as HTMLFormElement)) return;
     const data = createLearnerData(this.data, this.attendTypes, this.model());
     void this.saving.run(() => this.onSubmit()(data, this.reasonId));
   }
