@@ -2,6 +2,7 @@ import { deskOf, named } from '../../demo-school/collection/desk.ts';
 import { fullName } from '../../demo-school/school.ts';
 import { sortBy } from '../choose.ts';
 import { type Page, arrive, expect, homeMenu, test } from '../journey.ts';
+import { MONDAY } from '../school.ts';
 import { MANAGE, UPDATE, button, familyOf, firstName, sent } from './record-page.ts';
 
 /** A phone shows one of the two tabs at a time. */
@@ -71,7 +72,7 @@ test('a long list of requests is drawn as one scrolls', async ({ page, school })
 });
 
 test('the log is sorted, narrowed and exported @phone', async ({ page, school, isMobile }) => {
-  school.clock = new Date(2026, 10, 9, 11, 15);
+  school.clock = MONDAY;
   await page.clock.setFixedTime(school.clock);
   await arrive(page, 'employee', `${MANAGE}?page=log&dateFrom=2026-11-01`);
   const rows = page.locator('t-log tbody tr');

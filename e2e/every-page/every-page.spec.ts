@@ -3,6 +3,7 @@ import type { Mood } from '../../demo-school/server/moods.ts';
 import type { ListedPage } from '../../tools/list-pages.ts';
 import { barriers } from '../barriers.ts';
 import { type Page, arrive, expect, test } from '../journey.ts';
+import { MONDAY } from '../school.ts';
 import { followRequests, hasMainAction, hiddenActions, overflow, strayWords } from './faults.ts';
 import { addressOf, declaredVisits, featuresOf, inBatches, listedPages, pagesOf, visitsOf } from './visits.ts';
 
@@ -58,7 +59,7 @@ function visitAll(pages: ListedPage[], account: DemoAccount | undefined, [claim,
     page.on('console', (message) => message.type() === 'error' && note(message.text().split('\n', 3).join('\n')));
     const settle = followRequests(page);
 
-    school.clock = new Date(2026, 10, 9, 11, 15);
+    school.clock = MONDAY;
     await page.clock.setSystemTime(school.clock);
     school.mood = mood;
     const visits = visitsOf(pages, account, school.school);

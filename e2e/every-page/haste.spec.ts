@@ -1,6 +1,7 @@
 import { type DemoAccount, demoAccounts } from '../../demo-school/accounts.ts';
 import type { ListedPage } from '../../tools/list-pages.ts';
 import { arrive, expect, signOut, test } from '../journey.ts';
+import { MONDAY } from '../school.ts';
 import { followRequests } from './faults.ts';
 import { leaveEarly, tryInHaste } from './haste.ts';
 import { heldByServices } from './leftovers.ts';
@@ -23,7 +24,7 @@ function hurryThrough(pages: ListedPage[], account: DemoAccount): void {
   }) => {
     const settle = followRequests(page);
     page.context().on('page', (opened) => void opened.close());
-    school.clock = new Date(2026, 10, 9, 11, 15);
+    school.clock = MONDAY;
     await page.clock.setSystemTime(school.clock);
     school.mood = 'markup';
     const visits = visitsOf(pages, account, school.school);

@@ -2,6 +2,7 @@ import { demoAccounts } from '../../demo-school/accounts.ts';
 import { followRequests } from '../every-page/faults.ts';
 import { addressOf, featuresOf, inBatches, pagesOf, visitsOf } from '../every-page/visits.ts';
 import { arrive, expect, test } from '../journey.ts';
+import { MONDAY } from '../school.ts';
 import { followSchool, speakMadeUp } from './languages-made-up.ts';
 
 test.use({ contextOptions: { reducedMotion: 'reduce' } });
@@ -9,7 +10,7 @@ test.use({ contextOptions: { reducedMotion: 'reduce' } });
 for (const account of demoAccounts) {
   for (const pages of inBatches(pagesOf(account))) {
     test(`every word on the ${account}'s pages can be translated: ${featuresOf(pages)}`, async ({ page, school }) => {
-      school.clock = new Date(2026, 10, 9, 11, 15);
+      school.clock = MONDAY;
       await page.clock.setSystemTime(school.clock);
       await speakMadeUp(page);
       const settle = followRequests(page);

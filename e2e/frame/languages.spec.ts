@@ -1,6 +1,7 @@
 import { readFileSync } from 'node:fs';
 import { supportedLanguages } from '../../src/app/core/i18n/languages.ts';
 import { arrive, expect, homeMenu, signIn, signOut, test } from '../journey.ts';
+import { MONDAY } from '../school.ts';
 
 test('somebody reads the client in Urdu, from right to left, and goes back to English @phone', async ({ page }) => {
   await page.goto('/');
@@ -22,7 +23,7 @@ test('the first picture after a reload names days and months in the language of 
   page,
   school,
 }) => {
-  school.clock = new Date(2026, 10, 9, 11, 15);
+  school.clock = MONDAY;
   await page.clock.setSystemTime(school.clock);
   await page.addInitScript(() => localStorage.setItem('NG_TRANSLATE_LANG_KEY', '"fr"'));
   await arrive(page, 'employee', '/#!/calendar');
@@ -83,7 +84,7 @@ test('the demo speaks the language of whoever tries it, and offers every languag
 
 test.describe('in Arabic', () => {
   test.beforeEach(async ({ page, school }) => {
-    school.clock = new Date(2026, 10, 9, 11, 15);
+    school.clock = MONDAY;
     await page.clock.setSystemTime(school.clock);
     await page.addInitScript(() => localStorage.setItem('NG_TRANSLATE_LANG_KEY', '"ar"'));
   });

@@ -1,4 +1,5 @@
 import { type Page, arrive, expect, signOut, test } from '../journey.ts';
+import { MONDAY } from '../school.ts';
 
 /** A learner whom the teacher of the demo looks up. */
 const AMARA = '200002';
@@ -6,7 +7,7 @@ const AMARA = '200002';
 const card = (page: Page, name: string) => page.getByRole('contentinfo').getByRole('button', { name });
 
 test.beforeEach(({ school }) => {
-  school.clock = new Date(2026, 10, 9, 11, 15);
+  school.clock = MONDAY;
 });
 
 test('the school’s links open beside the client, and one without an address does nothing', async ({ page, school }) => {

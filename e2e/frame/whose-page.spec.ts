@@ -1,5 +1,6 @@
 import type { SchoolServer } from '../../demo-school/server/school-server.ts';
 import { type Page, arrive, expect, homeMenu, test } from '../journey.ts';
+import { MONDAY } from '../school.ts';
 
 const item = (page: Page, name: string) => homeMenu(page).getByRole('link', { name });
 const banner = (page: Page) => page.getByRole('banner');
@@ -13,7 +14,7 @@ function learnersAskedFor({ calls }: SchoolServer): Set<string> {
 }
 
 test.beforeEach(async ({ page, school }) => {
-  school.clock = new Date(2026, 10, 9, 11, 15);
+  school.clock = MONDAY;
   await page.emulateMedia({ reducedMotion: 'reduce' });
 });
 

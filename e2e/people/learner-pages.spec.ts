@@ -1,5 +1,6 @@
 import type { SchoolServer } from '../../demo-school/server/school-server.ts';
 import { type Page, arrive, expect, homeMenu, test } from '../journey.ts';
+import { MONDAY } from '../school.ts';
 
 const AMARA = '200002';
 const PHONE = { width: 390, height: 844 };
@@ -21,7 +22,7 @@ async function openFromList(page: Page): Promise<void> {
 }
 
 test.beforeEach(({ school }) => {
-  school.clock = new Date(2026, 10, 9, 11, 15);
+  school.clock = MONDAY;
 });
 
 test('the first learner has her own menu though her code comes late, and home has not', async ({ page }) => {

@@ -1,15 +1,14 @@
 import { barriers } from '../barriers.ts';
 import { type Page, arrive, expect, homeMenu, test } from '../journey.ts';
+import { MONDAY } from '../school.ts';
 import { dialog, row } from './register-page.ts';
 
 // The menu's own journeys watch it move; here it jumps.
 test.use({ contextOptions: { reducedMotion: 'reduce' } });
 
-const NOW = new Date(2026, 10, 9, 11, 15);
-
 test.beforeEach(async ({ page, school }) => {
-  school.clock = NOW;
-  await page.clock.setFixedTime(NOW);
+  school.clock = MONDAY;
+  await page.clock.setFixedTime(MONDAY);
 });
 
 async function openRegister(page: Page): Promise<void> {

@@ -1,5 +1,6 @@
 import { barriers } from '../barriers.ts';
 import { arrive, expect, holdCall, homeMenu, test } from '../journey.ts';
+import { MONDAY } from '../school.ts';
 import { dialog, field, lesson, row, save, summary, toSummary } from './register-page.ts';
 
 // The menu's own journeys watch it move; here it jumps.
@@ -8,7 +9,7 @@ test.use({ contextOptions: { reducedMotion: 'reduce' } });
 const DAY = '2026-11-09';
 
 test.beforeEach(async ({ page, school }) => {
-  school.clock = new Date(2026, 10, 9, 11, 15);
+  school.clock = MONDAY;
   await arrive(page, 'employee', `/#!/registers?date=${DAY}`);
   await expect(lesson(page, '7A, Morning')).toBeVisible();
 });

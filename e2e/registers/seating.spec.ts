@@ -1,5 +1,6 @@
 import { barriers } from '../barriers.ts';
 import { type Locator, type Page, arrive, expect, homeMenu, test } from '../journey.ts';
+import { MONDAY } from '../school.ts';
 
 test.use({ contextOptions: { reducedMotion: 'reduce' } });
 
@@ -13,7 +14,7 @@ const tab = (page: Page, name: string) => page.getByRole('tab', { name, exact: t
 const save = (page: Page) => page.getByRole('button', { name: 'Save', exact: true });
 
 test.beforeEach(async ({ page, school }) => {
-  school.clock = new Date(2026, 10, 9, 11, 15);
+  school.clock = MONDAY;
   await arrive(page, 'employee', `/#!/registers?date=${DAY}`);
 });
 

@@ -1,11 +1,12 @@
 import type { SchoolServer } from '../../demo-school/server/school-server.ts';
 import { type Page, arrive, expect, test } from '../journey.ts';
+import { MONDAY } from '../school.ts';
 import { dialog, field, lesson, row, save, summary, toSummary } from './register-page.ts';
 
 test.use({ contextOptions: { reducedMotion: 'reduce' } });
 
 test.beforeEach(({ school }) => {
-  school.clock = new Date(2026, 10, 9, 11, 15);
+  school.clock = MONDAY;
   school.answer('Quorvel.RegisterWrite', reply({}), { lasting: true });
 });
 

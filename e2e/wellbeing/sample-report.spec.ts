@@ -2,6 +2,7 @@ import { resolve } from 'node:path';
 import { pathToFileURL } from 'node:url';
 import { barriers } from '../barriers.ts';
 import { type Page, expect, test } from '../journey.ts';
+import { MONDAY } from '../school.ts';
 import { PROXY, REPORT, watchProxy } from './kelmo.ts';
 
 const period = (page: Page) => page.getByLabel('Select Period:');
@@ -17,7 +18,7 @@ async function openReport(page: Page): Promise<void> {
   await expect(page.getByText('Loading...')).toHaveCount(0);
 }
 
-test.beforeEach(({ page }) => page.clock.setFixedTime(new Date(2026, 10, 9, 11, 15)));
+test.beforeEach(({ page }) => page.clock.setFixedTime(MONDAY));
 
 test('from a folder the report is whole, folds by keyboard and can be edited @phone', async ({
   page,
