@@ -32,9 +32,9 @@ export async function startApp(bootstrap: () => Promise<unknown>): Promise<void>
   }
 }
 
-function showStartupError(message?: string): void {
+function showStartupError(message: string): void {
   document.getElementById('app')!.hidden = true;
-  if (message) document.getElementById('app-error-message')!.textContent = message;
+  document.getElementById('app-error-message')!.textContent = message;
   document.getElementById('app-error')!.hidden = false;
 }
 

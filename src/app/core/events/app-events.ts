@@ -6,7 +6,7 @@ export interface AppEventPayloads {
   'state.changeState': { state: string };
   'resize.getWindowSize': { innerWidth: number; innerHeight: number };
   'login.clearCurrentUser': Record<string, never>;
-  /** The person whose data the pages show has changed. */
+  /** Another person was chosen in a page's header; the page may still show the one before. */
   userChangeLearner: unknown;
   /** Somebody wants the next learner on a page with unsaved changes; the page asks. */
   blockNavigationBetweenStudents: { stateName: string; link: unknown };

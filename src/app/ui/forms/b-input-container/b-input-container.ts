@@ -25,8 +25,8 @@ const MISTAKES: [flag: keyof ValidityState, text: string][] = [
     }
     <ng-content />
     @if (mistake || help()) {
-      <span class="field__help" [id]="_helpId">{{
-        mistake || help() | i18n: { MIN: _refused?.min, MAX: _refused?.max }
+      <span class="field__help" [id]="helpId">{{
+        mistake || help() | i18n: { MIN: refused?.min, MAX: refused?.max }
       }}</span>
     }
   `,
@@ -37,8 +37,8 @@ export class BInputContainer implements AfterViewChecked {
   private readonly _ownLabel = viewChild<ElementRef<HTMLLabelElement>>('label');
   private _input: HTMLElement | null = null;
   /** The input at which a check of the form has stopped. */
-  protected _refused: HTMLInputElement | null = null;
-  protected readonly _helpId = `field-help-${++containers}`;
+  protected refused: HTMLInputElement | null = null;
+  protected readonly helpId = `field-help-${++containers}`;
 
   readonly caption = input('');
   /** What is wrong with the value, and what helps to fill it in: translation keys. */
@@ -51,7 +51,7 @@ export class BInputContainer implements AfterViewChecked {
 
   constructor() {
     // This event does not bubble.
-    this._element.addEventListener('invalid', (event) => (this._refused = event.target as HTMLInputElement), true);
+    this._element.addEventListener('invalid', (event) => (this.refused = event.target as HTMLInputElement), true);
   }
 
   ngAfterViewChecked(): void {
@@ -84,7 +84,7 @@ export class BInputContainer implements AfterViewChecked {
   }
 
   protected get mistake(): string {
-    const { validity, type } = this._refused ?? {};
+    const { validity, type } = this.refused ?? {};
     if (this.error() || !validity || validity.valid) return this.error() ?? '';
     if (validity.typeMismatch && type === 'email') return 'FORM_FIELD.FILL_EMAIL_FIELD';
     return MISTAKES.find(([flag]) => validity[flag])?.[1] ?? 'FORM_FIELD.FILL_FIELD';
@@ -97,7 +97,7 @@ export class BInputContainer implements AfterViewChecked {
     const { mistake } = this;
     setAttribute(this._input, 'aria-invalid', mistake || this.isWrong() ? 'true' : null);
     if (this.isRequired()) setAttribute(this._input, 'aria-required', 'true');
-    setAttribute(this._input, 'aria-describedby', mistake || this.help() ? this._helpId : null);
+    setAttribute(this._input, 'aria-describedby', mistake || this.help() ? this.helpId : null);
   }
 }
 
