@@ -6,10 +6,11 @@ import { RouteClassService } from '../../../core/routing/route-class-service';
 import { LearnerRecord } from '../../../people/services/learner-records';
 import { StudentsService } from '../../../people/services/students-service';
 import { BStudentTitle } from '../../../people/shared/b-student-title/b-student-title';
+import { learnerPhotos } from '../../../people/shared/learner-photos';
 import { PrSStudent } from '../../../people/shared/pr-s-student/pr-s-student';
 import { BTitle } from '../../../ui/forms/b-title/b-title';
 import { ChangeLimitOnScroll } from '../../../ui/layout/change-limit-on-scroll';
-import { LazyPhoto, LazyPhotoConfig } from '../../../ui/photos/lazy-photo';
+import { LazyPhoto } from '../../../ui/photos/lazy-photo';
 import { PhotoElement } from '../../../ui/photos/photo-element';
 import { BehaviourDataService } from '../../services/behaviour-data-service';
 import { RecordKind } from '../../services/behaviour-records';
@@ -40,15 +41,7 @@ export class LStudentPoints {
   readonly pageType = input<RecordKind>();
 
   protected readonly scrollConfig = { startCount: 25, increaseBy: 15 };
-  protected readonly lazyPhotoConfig: LazyPhotoConfig = {
-    prefix: 'data:image/png;base64,',
-    reserveScroll: 150,
-    changeObjectTimeout: 500,
-    isUniqueElements: true,
-    isSingleElements: true,
-    getPhotoCallback: (ids) => this.studentsService.students.getPhotos(ids),
-    getDefaultPhotoCallback: () => this.studentsService.getDefaultPhoto(),
-  };
+  protected readonly lazyPhotoConfig = { ...learnerPhotos(), changeObjectTimeout: 500 };
 
   /** A register's own entry names neither year nor form. */
   protected inDirectory(learner: LearnerRecord): LearnerRecord {

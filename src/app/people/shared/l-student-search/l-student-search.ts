@@ -10,12 +10,13 @@ import { AskAgain } from '../../../ui/layout/ask-again';
 import { Awaits } from '../../../ui/layout/awaits';
 import { ChangeLimitOnScroll } from '../../../ui/layout/change-limit-on-scroll';
 import { UiEmpty } from '../../../ui/layout/ui-empty/ui-empty';
-import { LazyPhoto, LazyPhotoConfig } from '../../../ui/photos/lazy-photo';
+import { LazyPhoto } from '../../../ui/photos/lazy-photo';
 import { useSortableItems } from '../../../ui/tables/use-sortable-items';
 import { GroupsService } from '../../services/groups-service';
 import { LearnerRecord, mapToIds } from '../../services/learner-records';
 import { StudentsService } from '../../services/students-service';
 import type { PickableLearner } from '../b-student-select/b-student-select';
+import { learnerPhotos } from '../learner-photos';
 import { ONE_AT_A_TIME, injectLearnerPicker } from '../learner-picker';
 import { PeopleAdditions, isPageOf } from '../people-additions';
 import { areAllPicked, toggleAll } from '../picks';
@@ -48,14 +49,7 @@ export class LStudentSearch {
   protected readonly studentsService = inject(StudentsService);
 
   protected readonly scrollConfig = { startCount: 25, increaseBy: 15, isInBlocks: true };
-  protected readonly lazyPhotoConfig: LazyPhotoConfig = {
-    prefix: 'data:image/png;base64,',
-    reserveScroll: 150,
-    isUniqueElements: true,
-    isSingleElements: true,
-    getPhotoCallback: (ids) => this.studentsService.students.getPhotos(ids),
-    getDefaultPhotoCallback: () => this.studentsService.getDefaultPhoto(),
-  };
+  protected readonly lazyPhotoConfig = learnerPhotos();
   protected readonly columns = (['behaviour', 'achievement'] as const).map((kind) => ({
     kind,
     field: this._fieldOf(kind),

@@ -3,7 +3,7 @@ import { StateService, UIRouterGlobals } from '@uirouter/angular';
 import { I18nPipe } from '../../../core/i18n/i18n-pipe';
 import { StatusService } from '../../../core/session/status-service';
 import { sameId } from '../../../core/utilities/same-id';
-import { StudentsService } from '../../../people/services/students-service';
+import { learnerPhotos } from '../../../people/shared/learner-photos';
 import { Busy } from '../../../ui/forms/busy';
 import { SvgUse } from '../../../ui/icons/svg-use/svg-use';
 import { ModalHandle } from '../../../ui/modals/modal-handle';
@@ -15,7 +15,6 @@ import { NO_MARK } from '../../services/registers-marks';
 import { RecordId, RegisterLearner, RegisterSubmission, RegisterSummaryGroup } from '../../services/registers-records';
 import { RegistersService } from '../../services/registers-service';
 import { RegisterDialogs } from '../register-dialogs';
-import { registerPhotos } from '../register-photos';
 import { explanationOf, groupByMark, isExplanationMissing, submissionOf } from '../register-summary';
 
 /** The class by mark, to be checked before the register is saved; in a dialog, or in place of the list on a phone. */
@@ -41,7 +40,7 @@ export class FConfirmRegisters implements OnInit {
 
   protected readonly register = this._registersService.register!;
   protected readonly write = this._registersService.writeOf(this.register);
-  protected readonly photos = registerPhotos(inject(StudentsService));
+  protected readonly photos = { ...learnerPhotos(), changeObjectTimeout: 500 };
   protected readonly getStatutoryExplanation = explanationOf;
   protected readonly isMissedStatutoryExplanation = isExplanationMissing;
   protected readonly noMark = NO_MARK;

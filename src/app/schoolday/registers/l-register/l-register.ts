@@ -8,7 +8,7 @@ import { stepBackFirst } from '../../../core/routing/back-steps';
 import { holdWhile } from '../../../core/session/blocked-transition-service';
 import { StatusService } from '../../../core/session/status-service';
 import { UserService } from '../../../core/session/user-service';
-import { StudentsService } from '../../../people/services/students-service';
+import { learnerPhotos } from '../../../people/shared/learner-photos';
 import { PrTeacherService } from '../../../screens/services/pr-teacher-service';
 import { InputSwitch } from '../../../screens/shared/teacher-selector/input-switch';
 import { readAnyDate } from '../../../ui/dates/dates';
@@ -29,7 +29,6 @@ import { FConfirmRegisters } from '../f-confirm-registers/f-confirm-registers';
 import { LRegisterRow } from '../l-register-row/l-register-row';
 import { RegisterButtons } from '../register-buttons/register-buttons';
 import { RegisterDialogs } from '../register-dialogs';
-import { registerPhotos } from '../register-photos';
 import { RegisterSelection } from '../register-selection';
 
 /** Rows drawn at a time: a class at once, a year group in steps between which marks can be typed. */
@@ -65,7 +64,7 @@ export class LRegister {
   protected readonly deviceService = inject(DeviceService);
   protected readonly registersService = inject(RegistersService);
   protected readonly selection = inject(RegisterSelection);
-  protected readonly photos = registerPhotos(inject(StudentsService));
+  protected readonly photos = { ...learnerPhotos(), changeObjectTimeout: 500 };
   protected readonly lobbyParams = { date: inject(UIRouterGlobals).params['date'] };
   private readonly _day = shownDay(readAnyDate(this.register?.date || this.lobbyParams.date)?.toDate() ?? new Date());
   protected readonly day = createDayChoice(() => this._day);

@@ -4,11 +4,11 @@ import { deviceMarginConstants } from '../../../core/constants';
 import { ColonPipe } from '../../../core/i18n/colon-pipe';
 import { I18nPipe } from '../../../core/i18n/i18n-pipe';
 import { ChildRecord } from '../../../core/session/login-context';
-import { StudentsService } from '../../../people/services/students-service';
+import { learnerPhotos } from '../../../people/shared/learner-photos';
 import { SvgUse } from '../../../ui/icons/svg-use/svg-use';
 import { WindowWidthService } from '../../../ui/layout/window-width-service';
 import { BPhoto } from '../../../ui/photos/b-photo/b-photo';
-import { LazyPhoto, LazyPhotoConfig } from '../../../ui/photos/lazy-photo';
+import { LazyPhoto } from '../../../ui/photos/lazy-photo';
 import { PhotoElement } from '../../../ui/photos/photo-element';
 import { ChildChoice } from '../../services/child-choice';
 import { DropDown } from '../drop-down/drop-down';
@@ -25,21 +25,12 @@ const ROOM_FOR_THREE = 1024;
 })
 export class LChildren {
   private readonly _childChoice = inject(ChildChoice);
-  private readonly _studentsService = inject(StudentsService);
   private readonly _windowWidthService = inject(WindowWidthService);
 
   readonly bindedChildren = input<ChildRecord[]>([]);
   readonly bindedActiveChildIndex = input(-1);
   protected isDropDownVisible = false;
-  protected readonly lazyPhotoConfig: LazyPhotoConfig = {
-    prefix: 'data:image/png;base64,',
-    reserveScroll: 150,
-    changeObjectTimeout: 500,
-    isUniqueElements: true,
-    isSingleElements: true,
-    getPhotoCallback: (ids) => this._studentsService.students.getPhotos(ids),
-    getDefaultPhotoCallback: () => this._studentsService.getDefaultPhoto(),
-  };
+  protected readonly lazyPhotoConfig = { ...learnerPhotos(), changeObjectTimeout: 500 };
 
   /** The header has room for a few; a phone lists them all. */
   protected get visibleCount(): number {
