@@ -15,12 +15,20 @@ const openOtherTab = (page: Page, name: string) =>
 test('the office accepts one change and rejects another; record and log follow @phone', async ({ page, school }) => {
   const { parent } = familyOf(school);
   const desk = deskOf(school.school);
-  desk.submit(desk.fileOf('contact', parent), { preferred_forename: 'Mimi', emails: [] }, named('contact', parent));
+  const submit = (preferred_forename: string) =>
+    desk.submit(desk.fileOf('contact', parent), { preferred_forename, emails: [] }, named('contact', parent));
+  submit('Mini');
   await arrive(page, 'employee', MANAGE);
   await page.getByRole('link', { name: fullName(parent) }).click();
   const heading = page.getByRole('heading', { name: `${fullName(parent)} (Parent)` });
   await expect(heading).toBeVisible();
-  await expect(page.getByRole('row', { name: /Preferred/ })).toContainText(new RegExp(`${parent.forename}.*Mimi`));
+  const row = page.getByRole('row', { name: /Preferred/ });
+  await expect(row).toContainText(new RegExp(`${parent.forename}.*Mini`));
+  // The family corrects it while the office reads it.
+  submit('Mimi');
+  await button(page, 'Accept: Preferred first name').press('Enter');
+  await expect(row).toContainText(new RegExp(`${parent.forename}.*Mimi`));
+  expect(sent(school, 'DataCollectionManageContactField')).toEqual([]);
 
   school.refuse('Quorvel.DataCollectionManageContactField', 'Somebody else has this open.');
   await button(page, 'Accept: Preferred first name').press('Enter');

@@ -4,6 +4,7 @@ import { UIRouterGlobals } from '@uirouter/core';
 import { Action } from '../../../core/flow/action';
 import { I18nPipe } from '../../../core/i18n/i18n-pipe';
 import { StatusService } from '../../../core/session/status-service';
+import { isEqual } from '../../../core/utilities/is-equal';
 import { SvgUse } from '../../../ui/icons/svg-use/svg-use';
 import { UiPageContainer } from '../../../ui/layout/ui-page-container/ui-page-container';
 import {
@@ -59,17 +60,18 @@ export class CollectionSubmission {
 
   protected decide(field: string, operation: Operation): void {
     const person: PersonParam = { ...this._globals.params };
-    void this.deciding.run(
-      () => this._dataCollectionService.manageDataCollection(this.submission()!, field, operation),
-      {
-        done: async () => {
-          // The field is dealt with, even if the rest can't be read again.
-          this.fields.update(({ [field]: _decided, ...rest }) => rest);
-          this.fields.set((await this._dataCollectionService.getDataCollectionSubmissionFromDb(person)).fields);
-        },
-        // The menu counts what still waits.
-        reload: () => this._statusService.uploadStatus(0),
-      },
-    );
+    const decideOnShown = async () => {
+      const { fields } = await this._dataCollectionService.getDataCollectionSubmissionFromDb(person);
+      // What the family has sent since then is shown first, and waits for a decision of its own.
+      if (fields[field] && !isEqual(fields[field].new, this.fields()[field]?.new)) return fields;
+      await this._dataCollectionService.manageDataCollection(this.submission()!, field, operation);
+      const { [field]: _decided, ...rest } = fields;
+      return rest;
+    };
+    void this.deciding.run(decideOnShown, {
+      done: (fields) => this.fields.set(fields),
+      // The menu counts what still waits.
+      reload: () => this._statusService.uploadStatus(0),
+    });
   }
 }
