@@ -56,7 +56,8 @@ for (const { address, method, text, file } of records) {
     await expect(block).toBeEmpty();
     await breakOff();
     await expect(page.locator('b-toast')).toBeVisible();
-    await expect(block).toBeEmpty();
+    await expect(page.getByText('This could not be loaded')).toBeVisible();
+    await expect(block).toHaveCount(0);
 
     await switchTo(first);
     await expect(block).toContainText(text);

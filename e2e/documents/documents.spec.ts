@@ -36,6 +36,7 @@ test("a parent opens a child's documents, and never sees them under another chil
   await switchChild(page, isMobile, 'Isaac', 'Amara');
   await seeToast(page, 'The cabinet is locked.');
   await expect(rows(page)).toHaveCount(0);
+  await expect(page.getByText('This could not be loaded')).toBeVisible();
   await switchChild(page, isMobile, 'Amara', 'Isaac');
   await expect(rows(page)).toHaveCount(5);
   expect(sent(school, 'Documents')).toHaveLength(2);

@@ -25,7 +25,7 @@ test('a parent reads the timetable by day, week and child @phone', async ({ page
   await expect(rows(page).nth(2)).toContainText('Now');
   school.refuse('Quorvel.Timetable', 'Not today.');
   await switchChild(page, isMobile, 'Amara', 'Kofi');
-  await expect(page.getByText('Nothing to show')).toBeVisible();
+  await expect(page.getByText('This could not be loaded')).toBeVisible();
   await expect(page).toHaveURL(/timetable/);
   expect(sent(school, 'Timetable')).toEqual(
     school.school.learners.slice(0, 3).map(({ id }) => ({ date: '2026-11-09', learner_id: id, format: 2 })),
@@ -89,7 +89,7 @@ test("a learner's timetable does not stay under the name of the next", async ({ 
   await expect(rows(page)).toHaveCount(5);
   school.refuse('Quorvel.Timetable', 'Not today.');
   await page.goto(`/#!/student/${amara.id}/timetable/list`);
-  await expect(page.getByText('Nothing to show')).toBeVisible();
+  await expect(page.getByText('This could not be loaded')).toBeVisible();
   await page.goBack();
   await expect(rows(page)).toHaveCount(5);
   expect(sent(school, 'Timetable').map((params) => params['learner_id'])).toEqual([isaac.id, amara.id, isaac.id]);

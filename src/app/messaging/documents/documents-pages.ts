@@ -13,7 +13,9 @@ const freshLoad = learnerLoad(TOKEN, ({ get, person }) => get(DocumentsService).
 @Component({
   selector: 'documents',
   imports: [BStudentInfo, PageFrame],
-  template: `<page-frame><b-student-info [data]="shown.status === 'failed' ? [] : shown.value" /></page-frame>`,
+  template: `
+    <page-frame><b-student-info [data]="shown.value" [isMissing]="shown.status === 'failed'" /></page-frame>
+  `,
 })
 export class Documents {
   private readonly _documentsService = inject(DocumentsService);

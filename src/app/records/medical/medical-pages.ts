@@ -15,7 +15,9 @@ const medicalLoad = learnerLoad('medicalPrepService', ({ get, person: { id }, tr
 @Component({
   selector: 'medical',
   imports: [BStudentInfo, PageFrame],
-  template: '<page-frame><b-student-info [data]="medical.value" /></page-frame>',
+  template: `
+    <page-frame><b-student-info [data]="medical.value" [isMissing]="medical.status === 'failed'" /></page-frame>
+  `,
 })
 class Medical {
   private readonly _medicalDataService = inject(MedicalDataService);

@@ -57,7 +57,10 @@ import { TimetableService } from './timetable-service';
       } @else if (service.periods.length) {
         <t-timetable />
       } @else {
-        <ui-empty icon="timetable" />
+        <ui-empty
+          icon="timetable"
+          [text]="service.timetables.length ? 'COMMON.NO_DATA' : 'ERROR_NOTIFICATION.NOT_LOADED'"
+        />
       }
     </ui-page-container>
   `,

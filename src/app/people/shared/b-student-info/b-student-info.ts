@@ -3,6 +3,7 @@ import { Component, OnInit, inject, input } from '@angular/core';
 import { RouteClassService } from '../../../core/routing/route-class-service';
 import { PersonalDetails } from '../../services/personal-data-service';
 import { DeviceService } from '../../../ui/layout/device-service';
+import { UiEmpty } from '../../../ui/layout/ui-empty/ui-empty';
 import { UiPageContainer } from '../../../ui/layout/ui-page-container/ui-page-container';
 import { BStudentTitle } from '../b-student-title/b-student-title';
 import {
@@ -17,7 +18,15 @@ import { PrChildSelector } from '../pr-child-selector/pr-child-selector';
 /** Who a page is about, and what the school holds on them: details, contacts, or a feature's own block. */
 @Component({
   selector: 'b-student-info',
-  imports: [BStudentTitle, LLearnerContacts, LStudentInfo, NgComponentOutlet, PrChildSelector, UiPageContainer],
+  imports: [
+    BStudentTitle,
+    LLearnerContacts,
+    LStudentInfo,
+    NgComponentOutlet,
+    PrChildSelector,
+    UiEmpty,
+    UiPageContainer,
+  ],
   templateUrl: './b-student-info.html',
   styleUrl: './b-student-info.scss',
 })
@@ -28,6 +37,8 @@ export class BStudentInfo implements OnInit {
 
   /** The page's record; the contact page has a list. */
   readonly data = input<unknown>();
+  /** The record could not be loaded. */
+  readonly isMissing = input(false);
   readonly importantNotes = input<ImportantNote[] | null>();
   protected block: LoadedBlock | null = null;
 
