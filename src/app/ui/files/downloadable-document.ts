@@ -2,9 +2,9 @@ import { safeFileName } from './save-file';
 
 /** A document as the school server hands it over. */
 export interface DownloadableDocument {
-  filename?: string;
+  filename?: string | null;
   /** A PDF unless it is said. */
-  mime_type?: string;
+  mime_type?: string | null;
   /** The bytes as base64 text; some answers call it `document`. */
   content?: string;
   document?: string;
@@ -23,7 +23,9 @@ const PDF = 'application/pdf';
 
 /** An answer may lack its document. */
 export function readyDocument(answered: DownloadableDocument | null | undefined): ReadyDocument {
-  const { filename = '', mime_type = PDF, ...document } = answered ?? {};
+  const document = answered ?? {};
+  const filename = document.filename ?? '';
+  const mime_type = document.mime_type ?? PDF;
   const name = mime_type === PDF ? filename.replace(/\.[^.]*$/, '.pdf') : filename;
   const content = document.document ?? document.content;
   // An empty file would look like a download that worked.
