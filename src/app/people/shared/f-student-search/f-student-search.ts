@@ -37,6 +37,13 @@ import { searchDemo, searchParams } from './learner-search';
 
 const TYPING_PAUSE = 400;
 
+/** A list that limits the search. */
+interface FilterSelect {
+  filter: keyof LearnerFilters;
+  label: string;
+  items: readonly SearchEntry[] | null;
+}
+
 /** Finds learners by name, year, class and groups; the result list beside it shows whom the search has found. */
 @Component({
   selector: 'f-student-search',
@@ -175,6 +182,32 @@ export class FStudentSearch implements OnInit, OnDestroy {
     return (
       isOffered && this.isEmployee && !groupsService.isGroupEditModalOpen() && !groupsService.isCreateGroupModalOpen()
     );
+  }
+
+  protected get selects(): FilterSelect[] {
+    const { years, intakeGroup, admissionGroup, gender } = this.usersService();
+    const everyones: FilterSelect[] = [
+      { filter: 'userGroup', label: 'GROUP.MY_GROUPS', items: this.groupsService.groups },
+      { filter: 'gender', label: 'STUDENT_ACCOUNT_DETAILS.GENDER', items: gender },
+    ];
+    if (this.isLeavers) return everyones;
+    if (!this.isEmployee) return [];
+    const groups: FilterSelect[] = this.isAdmissions
+      ? [
+          { filter: 'intakeGroup', label: 'GROUP.INTAKE_GROUP', items: intakeGroup },
+          { filter: 'admissionGroup', label: 'GROUP.ADMISSION_GROUP', items: admissionGroup },
+        ]
+      : [
+          { filter: 'teaching', label: 'GROUP.CLASS', items: this.narrowed.teaching },
+          { filter: 'userDefinedGroup', label: 'GROUP.MIS_GROUPS', items: this.schoolGroups },
+        ];
+    return [
+      { filter: 'year', label: 'GROUP.YEAR', items: years },
+      { filter: 'group', label: 'GROUP.FORM', items: this.narrowed.groups },
+      ...groups,
+      ...everyones,
+      { filter: 'house', label: 'GROUP.HOUSE', items: this.communityGroups },
+    ];
   }
 
   /** The school's groups, then those that it has found by rules. */
