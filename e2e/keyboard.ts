@@ -1,4 +1,4 @@
-import { type Locator, expect } from '@playwright/test';
+import { type Locator, type Page, expect } from '@playwright/test';
 
 const MOST_STOPS = 150;
 
@@ -37,5 +37,14 @@ export async function chooseByKeys(field: Locator, option: string): Promise<void
     await expect(marked).not.toHaveAttribute('aria-posinset', before!);
   }
   await expect(marked).toContainText(option);
+  await page.keyboard.press('Enter');
+}
+
+/** Goes from one member of staff to another in the header's switch. */
+export async function switchByKeys(page: Page, from: string, to: string): Promise<void> {
+  await page.locator('pr-switch').getByRole('button', { name: from }).press('Enter');
+  await expect(page.getByRole('option').first()).toBeVisible();
+  await page.keyboard.type(to);
+  await expect(page.getByRole('option')).toHaveCount(1);
   await page.keyboard.press('Enter');
 }

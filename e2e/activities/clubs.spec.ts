@@ -23,6 +23,8 @@ test.beforeEach(({ page, school }) => startOnMonday(page, school));
 const STAFF = '/#!/clubs/employee';
 const ALL = '/#!/clubs/list?page=available_clubs';
 const details = (page: Page) => dialog(page, 'Club details');
+const pickSomebodyElse = (page: Page) =>
+  page.locator('l-student-search').getByRole('listitem').getByRole('checkbox', { checked: false }).first().click();
 const present = (page: Page, name: string) => button(page, `Present: ${name}`);
 
 test('a learner is refused by a full club, joins another and leaves it again @phone', async ({ page, school }) => {
@@ -223,12 +225,7 @@ test('staff change the members and export their attendance @phone', async ({ pag
   await arrive(page, 'employee', STAFF);
   await button(page, 'Chess club').click();
   await button(page, 'Change members').click();
-  await page
-    .locator('l-student-search')
-    .getByRole('listitem')
-    .getByRole('checkbox', { checked: false })
-    .first()
-    .click();
+  await pickSomebodyElse(page);
   await pressAfterRefusal(school, 'ClubUpdate', button(page, 'Update'));
   await seeToast(page, 'Done');
   await expect(details(page)).toContainText('12 / 16');
@@ -258,12 +255,7 @@ test('a register with a guest and a record of behaviour opens again with every m
   await open('Register');
   await pressOn(present(page, fullName(member)));
   await button(page, 'Add learners').click();
-  await page
-    .locator('l-student-search')
-    .getByRole('listitem')
-    .getByRole('checkbox', { checked: false })
-    .first()
-    .click();
+  await pickSomebodyElse(page);
   await button(page, 'Change').click();
   await expect(page.locator('club-register-row')).toHaveCount(12);
   await expect(button(page, 'Behaviour')).toBeDisabled();

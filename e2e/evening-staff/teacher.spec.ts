@@ -2,6 +2,7 @@ import { findById, fullName } from '../../demo-school/school.ts';
 import type { SchoolServer } from '../../demo-school/server/school-server.ts';
 import { choose } from '../choose.ts';
 import { type Page, arrive, expect, holdCall, test } from '../journey.ts';
+import { switchByKeys } from '../keyboard.ts';
 import { DETAILS, NOW, OWN_SLOTS, button, dialog, openEvening, savedBy, sent, teacherRows } from './staff.ts';
 
 test.use({ contextOptions: { reducedMotion: 'reduce' }, timezoneId: 'America/New_York' });
@@ -124,23 +125,16 @@ test('the teacher switch never shows or changes slots under another name', async
   expectError(/ERR_FAILED|ParentEvent/);
   const own = fullName(school.school.employees[0]);
   const colleague = colleagueOf(school);
-  const switchTeacher = async (from: string, to: string) => {
-    await page.locator('pr-switch').getByRole('button', { name: from }).press('Enter');
-    await expect(page.getByRole('option').first()).toBeVisible();
-    await page.keyboard.type(to);
-    await expect(page.getByRole('option')).toHaveCount(1);
-    await page.keyboard.press('Enter');
-  };
   await arrive(page, 'employee', OWN_SLOTS);
   await expect(slots(page)).toHaveCount(36);
 
   const breakOff = await holdCall(page, 'Quorvel.ParentEvent');
-  await switchTeacher(own, colleague.name);
+  await switchByKeys(page, own, colleague.name);
   await expect(slots(page)).toHaveCount(0);
   await breakOff();
   await expect(slots(page).filter({ hasText: firstBooking(school).learner })).toHaveCount(1);
 
-  await switchTeacher(own, colleague.name);
+  await switchByKeys(page, own, colleague.name);
   const theirs = firstBooking(school, colleague.id);
   await expect(page.locator('teacher-event .title')).toContainText(colleague.name);
   await slots(page).filter({ hasText: theirs.learner }).getByRole('checkbox').click();

@@ -4,7 +4,7 @@ import { findById, fullName } from '../../demo-school/school.ts';
 import { barriers } from '../barriers.ts';
 import { choose } from '../choose.ts';
 import { arrive, expect, homeMenu, test } from '../journey.ts';
-import { pressOn } from '../keyboard.ts';
+import { pressOn, switchByKeys } from '../keyboard.ts';
 import { STAFF, TRIP, button, dialog, row, rows, seeToast, sent } from './forms-page.ts';
 
 test.use({ contextOptions: { reducedMotion: 'reduce' } });
@@ -148,28 +148,21 @@ test('staff step through the answers, take one back, export them and write to th
 
 test('staff look at a colleague’s lists and come back to their own', async ({ page, school }) => {
   const [own, colleague] = school.school.employees.map(fullName);
-  const switchTeacher = async (from: string, to: string) => {
-    await page.locator('pr-switch').getByRole('button', { name: from }).press('Enter');
-    await expect(page.getByRole('option').first()).toBeVisible();
-    await page.keyboard.type(to);
-    await expect(page.getByRole('option')).toHaveCount(1);
-    await page.keyboard.press('Enter');
-  };
   await arrive(page, 'employee', STAFF);
   await button(page, 'Form').click();
   await expect(rows(page)).toHaveText([/Photographs/, /Project/, /The new/, /Trip/]);
-  await switchTeacher(own, colleague);
+  await switchByKeys(page, own, colleague);
   await expect(rows(page)).toHaveText([/Training day/, /Activities afternoon/]);
   await button(page, 'Archived').click();
   await expect(page.getByText('There are no forms here.')).toBeVisible();
-  await switchTeacher(colleague, own);
+  await switchByKeys(page, colleague, own);
   await expect(rows(page)).toHaveText([/Theatre visit/]);
   expect(sent(school, 'Forms').at(-1)).toEqual({ for: 'owner', archived_only: true });
 
   await button(page, 'For me').click();
   await expect(row(page, 'Training day')).toContainText('Answered');
   school.delay('Quorvel.Forms', 1000);
-  await switchTeacher(own, colleague);
+  await switchByKeys(page, own, colleague);
   await expect(rows(page)).toHaveCount(0);
   // The tab that is open already.
   await button(page, 'For me').click();
