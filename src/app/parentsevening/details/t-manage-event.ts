@@ -11,6 +11,7 @@ import { ModalHandle } from '../../ui/modals/modal-handle';
 import { ownDialogs, ownQuestions } from '../../ui/modals/own-dialogs';
 import { BPhoto } from '../../ui/photos/b-photo/b-photo';
 import { LazyPhoto, LazyPhotoConfig } from '../../ui/photos/lazy-photo';
+import { ONE_PHOTO_EACH } from '../../ui/photos/one-photo-each';
 import { PhotoElement } from '../../ui/photos/photo-element';
 import { UiSortButton } from '../../ui/tables/ui-sort-button/ui-sort-button';
 import { UiTable } from '../../ui/tables/ui-table/ui-table';
@@ -49,11 +50,8 @@ export class TManageEvent implements OnChanges {
   protected readonly defaultPhoto = this._teachersService.getDefaultPhoto();
   protected readonly rows = useSortableItems(() => this.details().teachers);
   protected readonly photos: LazyPhotoConfig = {
-    prefix: 'data:image/png;base64,',
-    reserveScroll: 150,
+    ...ONE_PHOTO_EACH,
     changeObjectTimeout: 500,
-    isSingleElements: true,
-    isUniqueElements: true,
     getPhotoCallback: (photosId) => this._teachersService.getTeacherPhoto({ photosId }),
     getDefaultPhotoCallback: () => this.defaultPhoto,
   };

@@ -10,6 +10,7 @@ import { Awaits } from '../../../ui/layout/awaits';
 import { ChangeLimitOnScroll } from '../../../ui/layout/change-limit-on-scroll';
 import { UiEmpty } from '../../../ui/layout/ui-empty/ui-empty';
 import { LazyPhoto, LazyPhotoConfig } from '../../../ui/photos/lazy-photo';
+import { ONE_PHOTO_EACH } from '../../../ui/photos/one-photo-each';
 import { PhotoElement } from '../../../ui/photos/photo-element';
 import { PhotoRow } from '../../../ui/photos/photo-row';
 import { PersonPhoto } from '../../services/learner-records';
@@ -50,10 +51,7 @@ export class LUsersSearch<T extends ListedUser = any> implements OnInit {
 
   ngOnInit(): void {
     this.lazyPhotoConfig = {
-      prefix: 'data:image/png;base64,',
-      reserveScroll: 150,
-      isUniqueElements: true,
-      isSingleElements: true,
+      ...ONE_PHOTO_EACH,
       getPhotoCallback: (photosId) => this.getPhoto()({ photosId }),
       getDefaultPhotoCallback: () => this.getDefaultPhoto()(),
     };

@@ -10,6 +10,7 @@ import { PrSStudent } from '../../../people/shared/pr-s-student/pr-s-student';
 import { SvgUse } from '../../../ui/icons/svg-use/svg-use';
 import { DeviceService } from '../../../ui/layout/device-service';
 import { LazyPhoto, LazyPhotoConfig } from '../../../ui/photos/lazy-photo';
+import { ONE_PHOTO_EACH } from '../../../ui/photos/one-photo-each';
 import { PhotoElement } from '../../../ui/photos/photo-element';
 import { BSelect } from '../../../ui/selects/b-select/b-select';
 import { InfiniteScrollSettings, SelectsService } from '../../../ui/selects/selects-service';
@@ -59,11 +60,8 @@ export class FAutocomplete implements OnInit {
   protected readonly sameId = sameId;
   protected readonly nameOf = (person: Person) => person.resultRow ?? person.fullName;
   protected readonly lazyPhotoConfig: LazyPhotoConfig = {
-    prefix: 'data:image/png;base64,',
-    reserveScroll: 150,
+    ...ONE_PHOTO_EACH,
     changeObjectTimeout: 500,
-    isUniqueElements: true,
-    isSingleElements: true,
     // Among the users of mailboxes a learner and a colleague can have the same number.
     checkRole: false,
     getPhotoCallback: (ids, role) => this._getPhotos(ids, role),

@@ -15,6 +15,7 @@ import { UiEmpty } from '../../../../ui/layout/ui-empty/ui-empty';
 import { ModalDefaultService } from '../../../../ui/modals/modal-default-service';
 import { BPhoto } from '../../../../ui/photos/b-photo/b-photo';
 import { LazyPhoto, LazyPhotoConfig } from '../../../../ui/photos/lazy-photo';
+import { ONE_PHOTO_EACH } from '../../../../ui/photos/one-photo-each';
 import { PhotoElement } from '../../../../ui/photos/photo-element';
 import { UiTable } from '../../../../ui/tables/ui-table/ui-table';
 import { CommunicatorDataService } from '../../../services/communicator-data-service';
@@ -57,11 +58,8 @@ export class TSelectRecipients {
   protected readonly recipientName = recipientName;
   protected readonly scrollConfig = { startCount: 20, increaseBy: 20 };
   protected readonly lazyPhotoConfig: LazyPhotoConfig = {
-    prefix: 'data:image/png;base64,',
-    reserveScroll: 150,
+    ...ONE_PHOTO_EACH,
     checkRole: true,
-    isSingleElements: true,
-    isUniqueElements: true,
     getPhotoCallback: (ids, role) => this._getPhotos(ids, role).catch((failure) => (reportFault(failure), null)),
     getDefaultPhotoCallback: () => this._teachersService.getDefaultPhoto(),
   };

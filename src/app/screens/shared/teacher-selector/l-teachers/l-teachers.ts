@@ -7,6 +7,7 @@ import { BPhoto } from '../../../../ui/photos/b-photo/b-photo';
 import { ChangeLimitOnScroll } from '../../../../ui/layout/change-limit-on-scroll';
 import { UiEmpty } from '../../../../ui/layout/ui-empty/ui-empty';
 import { LazyPhoto, LazyPhotoConfig } from '../../../../ui/photos/lazy-photo';
+import { ONE_PHOTO_EACH } from '../../../../ui/photos/one-photo-each';
 import { PhotoElement } from '../../../../ui/photos/photo-element';
 import { PrTeacherService } from '../../../services/pr-teacher-service';
 
@@ -48,10 +49,7 @@ export class LTeachers {
   readonly nextParams = input<Record<string, unknown>>();
 
   protected readonly lazyPhotoConfig: LazyPhotoConfig = {
-    prefix: 'data:image/png;base64,',
-    reserveScroll: 150,
-    isUniqueElements: true,
-    isSingleElements: true,
+    ...ONE_PHOTO_EACH,
     getPhotoCallback: (photosId) => this._teachersService.getTeacherPhoto({ photosId }, PHOTO_SIZE),
     getDefaultPhotoCallback: () => this._teachersService.getDefaultPhoto(),
   };

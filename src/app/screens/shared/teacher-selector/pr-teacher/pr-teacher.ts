@@ -12,6 +12,7 @@ import { SvgUse } from '../../../../ui/icons/svg-use/svg-use';
 import { ModalDefaultService } from '../../../../ui/modals/modal-default-service';
 import { BPhoto } from '../../../../ui/photos/b-photo/b-photo';
 import { LazyPhoto, LazyPhotoConfig } from '../../../../ui/photos/lazy-photo';
+import { ONE_PHOTO_EACH } from '../../../../ui/photos/one-photo-each';
 import { PhotoElement } from '../../../../ui/photos/photo-element';
 import { FAutocomplete } from '../../../selectors/f-autocomplete/f-autocomplete';
 import { MenuService } from '../../../services/menu-service';
@@ -50,10 +51,7 @@ export class PrTeacher {
   readonly teacherChange = output<void>();
 
   protected readonly lazyPhotoConfig: LazyPhotoConfig = {
-    prefix: 'data:image/png;base64,',
-    reserveScroll: 150,
-    isUniqueElements: true,
-    isSingleElements: true,
+    ...ONE_PHOTO_EACH,
     getPhotoCallback: (photosId) => this.teachersService.getTeacherPhoto({ photosId }),
     getDefaultPhotoCallback: () => this.teachersService.getDefaultPhoto(),
   };
