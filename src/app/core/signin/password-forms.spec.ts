@@ -8,6 +8,10 @@ import { FChangePassword } from './f-change-password/f-change-password';
 import { FResetPassword } from './f-reset-password/f-reset-password';
 
 const api = 'https://larkfield.quorvel.example/api/';
+const account = {
+  user: { id: '9', establishment_id: 12, forename: 'Ada', surname: 'Okafor', username: 'ada', types: ['learner'] },
+  establishment: { name: 'Larkfield' },
+};
 const toast = vi.fn();
 const success = vi.fn();
 const go = vi.fn();
@@ -20,10 +24,7 @@ beforeEach(() => {
   server = new FakeServer()
     .on('Quorvel.PasswordReset', { authtoken: 'token' })
     .on('Quorvel.PasswordUpdate', {})
-    .on('Quorvel.LoginContext', {
-      user: { id: '9', establishment_id: 12, forename: 'Ada', surname: 'Okafor', username: 'ada', types: ['learner'] },
-      establishment: { name: 'Larkfield' },
-    });
+    .on('Quorvel.LoginContext', account);
   TestBed.configureTestingModule({
     providers: [
       { provide: NotificationService, useValue: { showErrorNotification: toast, showSuccessNotification: success } },
@@ -62,6 +63,17 @@ it('signs in with the new password, at the server in use', async () => {
   expect(localStorage.getItem('educationals')).not.toContain('12345678');
   expect(go).toHaveBeenCalledWith('home');
   expect(TestBed.inject(ModalHandle).isClosed).toBe(true);
+});
+
+it('uses the link once, though the account data come with the second try only', async () => {
+  const form = resetForm('12345678');
+  server.refuse('Quorvel.LoginContext', 'Later.');
+  await form.submitResetPassword();
+  expect(go).not.toHaveBeenCalled();
+  server.on('Quorvel.LoginContext', account);
+  await form.submitResetPassword();
+  expect(go).toHaveBeenCalledWith('home');
+  expect(server.calls.filter(({ method }) => method === 'Quorvel.PasswordReset')).toHaveLength(1);
 });
 
 it.each([

@@ -36,6 +36,8 @@ export class FResetPassword implements AfterViewInit {
   readonly model = { password: '', confirmedPassword: '', rememberMe: false };
   readonly sending = new Action();
   protected isSubmitted = false;
+  /** The password that the link has set. It works once, and the sign-in after it may fail. */
+  private _set: string | null = null;
 
   ngAfterViewInit(): void {
     setTimeout(() => this._fields().nativeElement.querySelector('input')!.focus());
@@ -58,7 +60,8 @@ export class FResetPassword implements AfterViewInit {
 
   private async _signIn(): Promise<void> {
     const { password, rememberMe } = this.model;
-    await this._accountService.resetPassword(this.token(), password);
+    if (password !== this._set) await this._accountService.resetPassword(this.token(), password);
+    this._set = password;
     this._linkAccountService.forgetReference();
     const user = await this._userService.getAccountData();
     const server = this._requestService.APIUrl;
