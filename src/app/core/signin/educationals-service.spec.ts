@@ -166,6 +166,7 @@ it("goes back to the page's own school when a saved one is given up, answered or
 
   fake.refuse('Quorvel.SchoolDetails', 'Closed.');
   await service.selectEducational(record);
+  expect(configService.schoolEnv).toBeNull();
   service.deselectEducational();
   expect(configService.isMultiSchoolServer).toBeFalsy();
 });

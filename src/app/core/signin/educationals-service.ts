@@ -128,6 +128,8 @@ export class EducationalsService {
   async selectEducational(record: EducationalRecord): Promise<boolean> {
     const { schoolEnv, isMultiSchoolServer } = this._configService;
     this._before ??= { server: this._requestService.APIUrl, schoolEnv, isMultiSchoolServer };
+    // Should this school not answer, the form must not name the one before.
+    this._configService.schoolEnv = null;
     this._requestService.setUrlForMainApi(record.serverUrl, 'API URL of a saved school');
     const { isLatest } = await this._loadDetails(
       record.schoolId == null ? { name: record.name } : { establishment_id: wholeNumber(record.schoolId) },
