@@ -7,6 +7,10 @@ test('a parent signs in, stays signed in over a reload, and signs out without le
   await expect(page.getByRole('heading', { name: 'Larkfield School' })).toBeVisible();
   await signIn(page, 'parent');
   await expect(homeMenu(page)).toBeVisible();
+  // The way back does not lead to the sign-in page, which would end the session.
+  await page.goBack();
+  await page.goForward();
+  await expect(homeMenu(page)).toBeVisible();
   await page.getByRole('button', { name: 'Amara' }).click();
 
   await page.reload();
