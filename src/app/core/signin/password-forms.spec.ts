@@ -61,7 +61,7 @@ it('signs in with the new password, at the server in use', async () => {
   expect(sessionStorage.getItem('schoolUrl')).toBe(JSON.stringify(api));
   expect(JSON.parse(localStorage.getItem('educationals')!)[0]).toMatchObject({ username: 'ada', serverUrl: api });
   expect(localStorage.getItem('educationals')).not.toContain('12345678');
-  expect(go).toHaveBeenCalledWith('home');
+  expect(go).toHaveBeenCalledWith('home', {}, expect.anything());
   expect(TestBed.inject(ModalHandle).isClosed).toBe(true);
 });
 
@@ -72,7 +72,7 @@ it('uses the link once, though the account data come with the second try only', 
   expect(go).not.toHaveBeenCalled();
   server.on('Quorvel.LoginContext', account);
   await form.submitResetPassword();
-  expect(go).toHaveBeenCalledWith('home');
+  expect(go).toHaveBeenCalledWith('home', {}, expect.anything());
   expect(server.calls.filter(({ method }) => method === 'Quorvel.PasswordReset')).toHaveLength(1);
 });
 

@@ -101,7 +101,7 @@ it('goes from the code to the form, and signs in to that school', async () => {
   fill({ username: 'ada', password: 'secret' });
   await submit();
   expect(server.callsOf('Quorvel.Login')[0].params['establishment_id']).toBe(12);
-  expect(go).toHaveBeenCalledWith('home');
+  expect(go).toHaveBeenCalledWith('home', {}, expect.anything());
   expect(localStorage.getItem('educationals')).toBeNull();
 });
 
