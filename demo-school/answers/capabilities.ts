@@ -59,8 +59,9 @@ export function capabilitiesOf({ types, rights }: Account, school: School): Reco
     'communicator.new_message_recipients': ['teachers', 'form_tutors'],
   };
   if (!types.includes('employee')) {
+    // Schools send names with dots or records in records; here is one of those.
     return types.includes('learner')
-      ? { ...own, 'homework.learnercreate': true }
+      ? { ...own, homework: { learnercreate: true } }
       : { ...own, 'parentevent.guests': true, 'parentevent.video': true };
   }
   const staff = {

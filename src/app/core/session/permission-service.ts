@@ -1,4 +1,5 @@
 import { Injectable, inject } from '@angular/core';
+import { capabilityValue } from './capability-value';
 import { UserService } from './user-service';
 
 /** What the server lets the signed-in user see and do. */
@@ -14,20 +15,12 @@ export class PermissionService {
     return roles.some((role) => this.hasRole(role));
   }
 
-  /** A capability is held when its value counts as true; a flat key wins over a path of records. */
+  /** A capability is held when its value counts as true. */
   hasCapability(name: string): boolean {
     return !!this.getCapabilityValue(name);
   }
 
   getCapabilityValue(name: string): unknown {
-    const capabilities = this._userService.user?.capabilities;
-    if (typeof name !== 'string' || !name || !capabilities) return false;
-    if (Object.hasOwn(capabilities, name)) return capabilities[name];
-    return name.split('.').reduce<unknown>(ownMember, capabilities);
+    return capabilityValue(this._userService.user?.capabilities, name);
   }
-}
-
-function ownMember(record: unknown, name: string): unknown {
-  const isHeld = typeof record === 'object' && record !== null && Object.hasOwn(record, name);
-  return isHeld ? (record as Record<string, unknown>)[name] : undefined;
 }

@@ -1,4 +1,5 @@
 import { PayloadAction, createSlice } from '@reduxjs/toolkit';
+import { capabilityValue } from '../session/capability-value';
 import { Establishment, Miscellaneous } from '../session/login-context';
 
 export interface UserSliceState {
@@ -22,7 +23,8 @@ interface WithUser {
 }
 
 export const selectUserId = ({ user }: WithUser) => user.id;
-export const selectLearnerCanCreateHomework = ({ user }: WithUser) => user.capabilities?.['homework.learnercreate'];
+export const selectLearnerCanCreateHomework = ({ user }: WithUser) =>
+  !!capabilityValue(user.capabilities, 'homework.learnercreate');
 export const selectActiveSubjects = ({ user }: WithUser) =>
   user.establishment?.subjects?.filter((subject) => subject.active) ?? [];
 export const selectMaxAttachmentSize = ({ user }: WithUser) => user.miscellaneous?.upload?.max_attachment_size;

@@ -48,7 +48,7 @@ export class LearnerHomework {
 
   protected readonly pages = ['current', 'past'] as const;
   protected readonly menu = listTabs();
-  protected readonly canCreate = !!selectLearnerCanCreateHomework(appStore.getState());
+  protected readonly canCreate = selectLearnerCanCreateHomework(appStore.getState());
   protected readonly list = useQuery(homeworkApi.getHomework, { format: 2 }, () => {
     if (!isMoving(this._globals)) this._menuService.goHome();
   });
