@@ -3,6 +3,7 @@ import { correspondents } from '../../demo-school/messages/post.ts';
 import { fieldsOf } from '../../demo-school/push.ts';
 import type { SchoolServer } from '../../demo-school/server/school-server.ts';
 import { addressOfSchool } from '../arrival.ts';
+import { sent as sentByMail } from '../communicator/mailbox.ts';
 import { type Page, arrive, expect, homeMenu, playProductServers, signIn, test } from '../journey.ts';
 import { button, sent } from '../schoolday/day.ts';
 import { scriptPush } from './scripted-push.ts';
@@ -33,7 +34,7 @@ test('a push about a new message opens it, from home and from the mailbox @phone
     await expect(dialog(page)).toContainText(`${subject}, sender Helen Marsh`);
     await button(page, lead).click();
     await expect(page.getByRole('heading', { name: subject })).toBeVisible();
-    await expect.poll(() => sent(school, 'MessageMarkRead').at(-1)).toEqual({ message_id: id });
+    await expect.poll(() => sentByMail(school, 'MessageMarkRead').at(-1)).toEqual({ message_id: id });
   }
 });
 
