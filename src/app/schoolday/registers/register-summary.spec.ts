@@ -41,10 +41,10 @@ it('opens the groups in which an explanation is missing, and asks for none that 
   expect(isExplanationMissing(missing)).toBe(false);
 });
 
-it('sends what was touched, a cleared comment too, but no explanation of a mark that is gone, and nobody without a code', () => {
-  const changed = learner(1, '/', { statutory_explanation: 'Sent home' });
-  const touched = learner(2, 'T', { comment: '', minutes_late: null, mealTypeId: 4, statutory_explanation: 'Fair' });
-  const groups = group(learner(3, ''), learner(4, '-'), changed, touched);
+it('sends what was touched, a cleared comment too, and nobody without a code', () => {
+  const untouched = learner(1, '/');
+  const touched = learner(2, '/', { comment: '', minutes_late: null, mealTypeId: 4, statutory_explanation: 'Fair' });
+  const groups = group(learner(3, ''), learner(4, '-'), untouched, touched);
   const sent = JSON.parse(JSON.stringify(submissionOf({ requestedId: '88', meals: true }, groups)));
   expect(sent).toEqual({
     register_id: '88',
@@ -52,7 +52,7 @@ it('sends what was touched, a cleared comment too, but no explanation of a mark 
     learners: [
       { id: 4, mark: '-' },
       { id: 1, mark: '/' },
-      { id: 2, mark: 'T', comments: '', minutes_late: null, meal_type_id: 4, statutory_explanation: 'Fair' },
+      { id: 2, mark: '/', comments: '', minutes_late: null, meal_type_id: 4, statutory_explanation: 'Fair' },
     ],
   });
   expect('meals' in submissionOf({ requestedId: '88' }, groups)).toBe(false);

@@ -41,10 +41,7 @@ export function isExplanationMissing(learner: RegisterLearner): boolean {
   return !!learner.statutoryExplanationRequired && !explanationOf(learner);
 }
 
-/**
- * What is sent to the school: everybody who has a mark, though it be "-". An explanation goes with a mark that needs one;
- * after another choice nobody would see that it is sent.
- */
+/** What is sent to the school: everybody who has a mark, though it be "-". */
 export function submissionOf(
   register: Pick<RegisterRecord, 'requestedId' | 'meals'>,
   groups: Map<string, RegisterSummaryGroup>,
@@ -60,7 +57,7 @@ export function submissionOf(
           comments: learner.comment,
           minutes_late: learner.minutes_late,
           meal_type_id: learner.mealTypeId,
-          statutory_explanation: learner.statutoryExplanationRequired ? learner.statutory_explanation : undefined,
+          statutory_explanation: learner.statutory_explanation,
         })),
     ),
     ...(register.meals && { meals: true }),
