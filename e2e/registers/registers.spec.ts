@@ -1,4 +1,5 @@
 import { barriers } from '../barriers.ts';
+import { followRequests } from '../every-page/faults.ts';
 import { arrive, expect, holdCall, homeMenu, test } from '../journey.ts';
 import { MONDAY } from '../school.ts';
 import { dialog, field, lesson, row, save, summary, toSummary } from './register-page.ts';
@@ -316,7 +317,8 @@ test('a list that is open over midnight goes on to the new day, and one of anoth
     school.clock = time;
     await page.clock.setSystemTime(time);
   };
-  const look = () => page.evaluate(() => window.dispatchEvent(new Event('focus')));
+  const settle = followRequests(page);
+  const look = () => page.evaluate(() => window.dispatchEvent(new Event('focus'))).then(settle);
   for (const [day, next] of [
     ['2026-11-09', '2026-11-10'],
     ['2026-11-06', '2026-11-06'],

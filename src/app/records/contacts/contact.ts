@@ -10,7 +10,11 @@ import { ContactLoads, contactLoad } from './contact-loads';
   imports: [BStudentInfo, PageFrame],
   template: `
     <page-frame>
-      <b-student-info [data]="shown.value?.contacts" [importantNotes]="shown.value?.learner?.important_notes" />
+      <b-student-info
+        [data]="shown.value?.contacts"
+        [isMissing]="shown.status === 'failed'"
+        [importantNotes]="shown.value?.learner?.important_notes"
+      />
     </page-frame>
   `,
 })
