@@ -135,8 +135,7 @@ export class BEventDetails implements OnDestroy {
 
   /** Parents go on booking while the page stands open. */
   private async _readAgain(): Promise<EventDetails> {
-    await this._shownEvent.reload(this.eventId);
-    return this.details!;
+    return (await this._shownEvent.reload(this.eventId)) ?? this.details!;
   }
 
   private _openOverview(data: EventAttendanceLearner[]): void {

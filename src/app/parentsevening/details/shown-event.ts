@@ -3,7 +3,7 @@ import { UIRouterGlobals } from '@uirouter/angular';
 import { isMoving } from '../../core/routing/last-move-wins';
 import { sameId } from '../../core/utilities/same-id';
 import { TeachersService } from '../../people/services/teachers-service';
-import { Id } from '../services/evening-records';
+import { EventDetails, Id } from '../services/evening-records';
 import { ParentsEveningService } from '../services/parents-evening-service';
 
 /** Reads the details of the event that is being looked after again, when something has changed them. */
@@ -21,9 +21,10 @@ export class ShownEvent {
   }
 
   /** A save can answer when another event is open already, whose place it must not take. */
-  async reload(eventId: Id): Promise<void> {
-    if (!this.isShown(eventId)) return;
-    await this._parentsEveningService.getEventDetails({ event_id: eventId });
+  async reload(eventId: Id): Promise<EventDetails | null> {
+    if (!this.isShown(eventId)) return null;
+    const details = await this._parentsEveningService.getEventDetails({ event_id: eventId });
     this._parentsEveningService.prepTeachers(this._teachersService.employees ?? []);
+    return details;
   }
 }

@@ -46,12 +46,14 @@ describe('referrals', () => {
       statuses,
     );
     const entered = { ...opened, acknowledged: true, decision_reason: 'One\ntwo' };
-    expect(changedDecision(entered, opened, now)).toEqual({
+    expect(changedDecision(entered, [opened], now)).toEqual({
       id: 7,
       status_id: 2,
       acknowledged: true,
       decision_description: 'Rang home',
       decision_reason: 'Ill',
     });
+    // A tick that was sent, and taken back as no answer came.
+    expect(changedDecision(opened, [opened, entered], { ...now, acknowledged: true }).acknowledged).toBe(false);
   });
 });

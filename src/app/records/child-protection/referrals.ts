@@ -59,9 +59,11 @@ export function decisionOf(referral: ReferralRecord, statuses: ReferralStatus[])
   };
 }
 
-/** What somebody changed in the decision that was `opened`, laid over what colleagues have made of it by `now`. */
-export function changedDecision(entered: Decision, opened: Decision, now: Decision): Decision {
-  const changed = Object.entries(entered).filter(([member, value]) => value !== opened[member as keyof Decision]);
+/** What somebody changed, laid over what colleagues have made of the decision by `now`; the form held those `before`. */
+export function changedDecision(entered: Decision, before: Decision[], now: Decision): Decision {
+  const changed = Object.entries(entered).filter(([member, value]) =>
+    before.some((decision) => value !== decision[member as keyof Decision]),
+  );
   return { ...now, ...Object.fromEntries(changed) };
 }
 

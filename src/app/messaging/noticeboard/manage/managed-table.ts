@@ -37,12 +37,11 @@ export function managedTable<T extends NoticeboardItem>(
     openings: new Actions<T>(),
     /** The page may stand open all day, and a change must not put back what colleagues have changed since. */
     change(item: T, open: (now: T) => void): void {
-      const read = () => list.fresh(item).catch((failure) => (reportFault(failure), item));
       const take = (now: T) => {
         // Whoever has begun something else meanwhile goes on with that.
         if (!modalDefaultService.length) open(now);
       };
-      void table.openings.of(item).run(() => opening.run(read, take));
+      void table.openings.of(item).run(() => opening.run(() => list.fresh(item), take));
     },
     showDeletingModal(item: T): void {
       const { id } = item;

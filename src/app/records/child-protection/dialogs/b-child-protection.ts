@@ -43,6 +43,8 @@ import {
 export class BChildProtection {
   private readonly _childProtectionService = inject(ChildProtectionService);
   private readonly _modalHandle = inject(ModalHandle);
+  /** What was sent before: the school may have kept it though its answer was lost. */
+  private readonly _tried: Decision[] = [];
 
   readonly refInfo = input.required<ReferralRecord>();
   readonly learner = input<ReferralRecord['learner']>();
@@ -66,6 +68,7 @@ export class BChildProtection {
 
   protected update(decision_description: string, decision_reason: string): void {
     const opened = decisionOf(this.refInfo(), this.status_options());
+    const before = [opened, ...this._tried];
     const entered = {
       ...opened,
       status_id: this.status()?.id ?? null,
@@ -73,9 +76,10 @@ export class BChildProtection {
       decision_description,
       decision_reason,
     };
+    this._tried.push(entered);
     const save = async () => {
       const { refInfo, status_options } = await this._childProtectionService.getReferral(opened.id);
-      const decision = changedDecision(entered, opened, decisionOf(refInfo, status_options));
+      const decision = changedDecision(entered, before, decisionOf(refInfo, status_options));
       await this._childProtectionService.updateReferral(decision);
       return decision;
     };

@@ -62,8 +62,8 @@ export class CollectionSubmission {
     const person: PersonParam = { ...this._globals.params };
     const decideOnShown = async () => {
       const { fields } = await this._dataCollectionService.getDataCollectionSubmissionFromDb(person);
-      // What the family has sent since then is shown first, and waits for a decision of its own.
-      if (fields[field] && !isEqual(fields[field].new, this.fields()[field]?.new)) return fields;
+      // Decided by a colleague, or sent anew by the family: that is shown first, and waits for a press of its own.
+      if (!fields[field] || !isEqual(fields[field].new, this.fields()[field]?.new)) return fields;
       await this._dataCollectionService.manageDataCollection(this.submission()!, field, operation);
       const { [field]: _decided, ...rest } = fields;
       return rest;
