@@ -82,9 +82,9 @@ test('a saved notice stands in the list as it was sent, though the list can not 
   await expect(rows).toHaveCount(4);
   await expect(rows.first()).toContainText('Zoo trip');
 
-  refuseList();
   await button(page, 'Edit: Zoo trip').click();
   await page.getByLabel('Title').fill('Farm trip');
+  refuseList();
   await button(page, 'Save notice').click();
   await told(page, 'No list now.');
   await button(page, 'Edit: Farm trip').click();
