@@ -19,6 +19,7 @@ export const homeworkFeature: Feature = {
         data: {
           title: 'HOMEWORK.MY_HOMEWORK',
           pageClass: 'p-homework',
+          nextDay: true,
           headerGradientColors,
           parentState: 'home',
           requiresAuth: true,

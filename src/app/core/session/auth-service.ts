@@ -66,7 +66,6 @@ export class AuthService implements Resettable {
 
   private async _openSession(methodKey: 'login' | 'login_from_idp', params: RequestParams): Promise<string> {
     const { authtoken } = await this._requestService.getData<{ authtoken: string }>('other', methodKey, params);
-    this._authTokenService.setToken(authtoken);
     return authtoken;
   }
 }

@@ -40,6 +40,7 @@ export const absenceFeature: Feature = {
         data: {
           title: 'ABSENCE_MANAGEMENT.ABSENCE_MANAGEMENT',
           pageClass: 'p-absence-management',
+          nextDay: true,
           headerGradientColors: { from: '#eca54a', to: '#eca54a' },
           parentState: 'home',
           requiresRoles: ['employee'],

@@ -14,6 +14,7 @@ export const registersFeature: Feature = {
           headerGradientColors: { from: '#4996cd', to: '#8282c6' },
           parentState: 'home',
           requiresRoles: ['employee'],
+          nextDay: 'registers.lobby',
         },
       },
       async () => (await import('./registers-pages')).registersPage,

@@ -51,7 +51,6 @@ export class LTeachersTimetable {
   protected remove(teacher: TimetableTeacher, place: number): void {
     const choice = this._element.parentElement!;
     this.service.removeTeacher(teacher);
-    this._pressGuard.skipSecondPress();
     const goOn = () => {
       const others = choice.querySelectorAll<HTMLElement>('l-teachers-timetable button');
       (others[place] ?? others[place - 1] ?? choice.querySelector<HTMLElement>('input, select'))?.focus();

@@ -10,7 +10,6 @@ import { MenuItem, MenuLogo, Role } from '../../core/session/login-context';
 import { Resettable, RestoreService } from '../../core/session/restore-service';
 import { StorageService } from '../../core/session/storage-service';
 import { UserService } from '../../core/session/user-service';
-import { PressGuard } from '../../ui/forms/press-guard';
 import { MenuEvent, MenuTimeline, createMenuConfig, createMenuEventNames } from './menu-config';
 import { MenuLinkType, buildMenuStateLinks } from './menu-links';
 import { PersonKeeper } from './person-keeper';
@@ -45,7 +44,6 @@ export class MenuService implements Resettable {
   private readonly _sessionStorage = inject(StorageService).sessionStorage;
   private readonly _userService = inject(UserService);
   private readonly _personKeeper = inject(PersonKeeper);
-  private readonly _pressGuard = inject(PressGuard);
   /** The menu whose second half is open. */
   private _turned: MenuSet | null = null;
   private _currentWay: object | null = null;
@@ -233,7 +231,6 @@ export class MenuService implements Resettable {
 
   /** The way that was asked for last counts. */
   private _setOut(isMenuIn: boolean): object {
-    this._pressGuard.skipSecondPress();
     this._routeClassService.isMenuIn = isMenuIn;
     return (this._way = {});
   }

@@ -176,7 +176,6 @@ export class ModalDefaultService {
     const index = this.data.indexOf(entry);
     if (index >= 0) this.data.splice(index, 1);
     this._pressGuard.release(entry);
-    this._pressGuard.skipSecondPress();
     const stillNeeded = this.data.flatMap((open) => ['_has-modal', ...pageClasses(open)]);
     const own = ['_has-modal', ...pageClasses(entry)];
     document.documentElement.classList.remove(...own.filter((name) => !stillNeeded.includes(name)));

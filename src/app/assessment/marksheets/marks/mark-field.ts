@@ -14,8 +14,6 @@ const UNREADABLE = '?';
     dir: 'auto',
     '(input)': 'read()',
     '(blur)': 'leave()',
-    '(keydown.arrowup)': 'keepNumber($event)',
-    '(keydown.arrowdown)': 'keepNumber($event)',
   },
 })
 export class MarkField implements OnInit, DoCheck {
@@ -60,11 +58,6 @@ export class MarkField implements OnInit, DoCheck {
     this._shown = value;
     this._checked = undefined;
     this.entered.emit(value);
-  }
-
-  /** An arrow counts a number field up or down, where a spreadsheet would leave the mark alone. */
-  protected keepNumber(event: Event): void {
-    if (this._field.type === 'number') event.preventDefault();
   }
 
   protected leave(): void {

@@ -1,7 +1,6 @@
 import { AfterViewChecked, Component, ElementRef, OnChanges, inject, input, output } from '@angular/core';
 import { Dayjs } from 'dayjs';
 import { I18nPipe } from '../../../core/i18n/i18n-pipe';
-import { PressGuard } from '../../forms/press-guard';
 import { SvgUse } from '../../icons/svg-use/svg-use';
 import { PageName, PickerCell, PickerRange, PickerView, cellsOf, pages } from '../picker-views';
 
@@ -19,7 +18,6 @@ const BROAD_PAGES: PageName[] = ['decade', 'year'];
 })
 export class DatePicker implements OnChanges, AfterViewChecked {
   private readonly _element = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
-  private readonly _pressGuard = inject(PressGuard);
   private _isFocusWanted = true;
 
   readonly chosen = input.required<Dayjs | null>();
@@ -89,8 +87,6 @@ export class DatePicker implements OnChanges, AfterViewChecked {
   protected choose({ date, isDisabled }: PickerCell): void {
     if (isDisabled) return;
     const isLast = this.page === this.pageNames().at(-1);
-    // The next page, or what lies beneath the picker, now stands under the finger.
-    this._pressGuard.skipSecondPress();
     const isValue = isLast || !BROAD_PAGES.includes(this.page);
     if (!isLast) this._openPage(1);
     this._isFocusWanted = true;
