@@ -1,4 +1,4 @@
-import { changedIds, changedRegister, formatDataForExporting, registerRows } from './club-rows';
+import { changedRegister, formatDataForExporting, registerRows } from './club-rows';
 
 const [ann, ben, cy] = ['Ann', 'Ben', 'Cy'].map((forename, id) => ({ id: String(id + 1), forename, surname: 'Ash' }));
 const marksOf = (rows: { id: string; forename: string; attended: boolean }[]) =>
@@ -22,11 +22,6 @@ it('keeps the marks of those who stay on a register, also of one whom the picker
     ['1', 'Ann', true],
     ['9', '', true],
   ]);
-});
-
-it('leaves those who joined or left meanwhile where they are, whoever is ticked and unticked', () => {
-  // 3 and 5 have joined since the picker showed 1, 2 and 9, and 9 has left.
-  expect(changedIds([1, 2, 3, 5], ['1', '2', '9'], ['2', '9', '3', '4'])).toEqual([2, 3, 5, '4']);
 });
 
 it('exports a column for each session, and every cell as text', () => {

@@ -59,14 +59,6 @@ export function decisionOf(referral: ReferralRecord, statuses: ReferralStatus[])
   };
 }
 
-/** What somebody changed, laid over what colleagues have made of the decision by `now`; the form held those `before`. */
-export function changedDecision(entered: Decision, before: Decision[], now: Decision): Decision {
-  const changed = Object.entries(entered).filter(([member, value]) =>
-    before.some((decision) => value !== decision[member as keyof Decision]),
-  );
-  return { ...now, ...Object.fromEntries(changed) };
-}
-
 /** Who can make a referral: the user, then everybody else. */
 export function staffOf(user: StaffMember, employees: StaffMember[]): StaffMember[] {
   return [user, ...employees.filter(({ id }) => !sameId(id, user.id))];

@@ -1,7 +1,7 @@
 import { formats } from '../../../ui/dates/date-formats';
 import { readAnyDate } from '../../../ui/dates/dates';
 import { ClubRecord, ClubSaveRequest, ClubSession, EditableClub } from '../../services/club-records';
-import { changedIds, idsOf } from '../../services/club-rows';
+import { idsOf } from '../../services/club-rows';
 
 export type ClubModel = Omit<EditableClub, 'club_id' | 'learner_ids'>;
 
@@ -39,33 +39,6 @@ export function weeklySessions({ date, startTime, endTime, weeks }: WeeklyRun): 
     const day = first.add(7 * week, 'day').format(formats.apiDate);
     return { start_time: `${day} ${startTime}`, end_time: `${day} ${endTime}` };
   });
-}
-
-/**
- * What somebody changed in the club that was `opened`, laid over what others have made of it by `now`. With nobody
- * picked, the club keeps the leaders that it has, and those who may book it.
- */
-export function changedClub(model: ClubModel, opened: EditableClub, now: EditableClub): EditableClub {
-  const entered = (['name', 'capacity', 'location', 'description'] as const).filter(
-    (member) => model[member] !== opened[member],
-  );
-  const people = (member: 'leaders' | 'learners_available') =>
-    model[member].length ? changedIds(now[member], opened[member], model[member]) : now[member];
-  const [known, kept] = [opened, model].map(({ sessions }) => new Set(sessions.map(({ id }) => id)));
-  // A save may have worked though its answer was lost, and is then made again.
-  const isThere = ({ start_time, end_time }: ClubSession) =>
-    now.sessions.some((held) => !known.has(held.id) && held.start_time === start_time && held.end_time === end_time);
-  return {
-    ...now,
-    ...Object.fromEntries(entered.map((member) => [member, model[member]])),
-    leaders: people('leaders'),
-    learners_available: people('learners_available'),
-    sessions: [
-      // A register may have been taken meanwhile.
-      ...now.sessions.filter(({ id, attendance_recorded }) => kept.has(id) || !known.has(id) || attendance_recorded),
-      ...model.sessions.filter((session) => session.id == null && !isThere(session)),
-    ],
-  };
 }
 
 /** What is empty is left out, unless it was taken away from the `saved` club. */

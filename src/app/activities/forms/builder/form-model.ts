@@ -57,6 +57,7 @@ export function prepFormData(model: FormBuilderModel, chosen: ChosenRespondents)
     learner_ids: chosen.learnerIds.length ? chosen.learnerIds : undefined,
     employee_ids: chosen.employeeIds.length ? chosen.employeeIds : undefined,
     recipient_type: ownType || chosen.type,
+    archived: model.archived,
   };
 }
 
