@@ -139,8 +139,6 @@ test('a teacher’s learners cannot be replaced before they have come', async ({
   });
   await arrive(page, 'headofyear', DETAILS);
   await button(teacherRows(page).first(), 'Change learners').click();
-  await ticks(page).first().click();
-  await expect(ticks(page).first()).toBeChecked();
   await expect(button(page, 'Save')).toHaveCount(0);
   answer();
   await expect(button(page, 'Save')).toBeEnabled();

@@ -4,7 +4,7 @@ export const formsModals = {
   'modal-fill-form': { load: () => import('./fill/modal-fill-form').then((file) => file.ModalFillForm) },
   'modal-select-respondents': {
     load: () => import('./respondents/b-select-respondents').then((file) => file.BSelectRespondents),
-    bind: pick('status'),
+    bind: pick(),
     gradient: () => ({ from: '#e95555', to: '#e95555' }),
     size: 'wide',
   },

@@ -1,7 +1,5 @@
-import { inject } from '@angular/core';
 import { Feature } from '../../core/feature';
 import { PageState, lazyState } from '../../core/routing/page-state';
-import { PeopleAdditions } from '../../people/shared/people-additions';
 import { analyticsConstants } from '../shared/analytics-constants';
 import type { AnalyticsReport } from '../shared/analytics-report';
 
@@ -60,5 +58,4 @@ export const analyticsFeature: Feature = {
       async () => (await import('../../messaging/shared/callout-overview/callout-overview')).calloutOverview,
     ),
   ],
-  onStart: () => inject(PeopleAdditions).register(async () => (await import('./picker-close')).pickerClose),
 };

@@ -46,7 +46,6 @@ export class ReportLearners implements AfterViewInit {
   }
 
   protected pick(): void {
-    this.studentsService.filteredStudents = this.studentsService.students.students;
     const title = 'FORM_SELECT.SELECT_LEARNERS';
     this._own(this._modalDefaultService.showModalWithTemplates('modal-select-learners', { isSave: true }, { title }));
   }

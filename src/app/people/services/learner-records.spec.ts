@@ -65,8 +65,7 @@ describe('learner records', () => {
       ['9', '4'],
       ['9', '4'],
     ],
-    [[], ['4', '9']],
-    [undefined, ['4', '9']],
+    [[], []],
   ])('asked for as %j come as %j', (asked, found) => {
     const map = new Map([
       ['4', learner('4')],

@@ -31,7 +31,6 @@ describe('TeachersService', () => {
       { fullName: 'F1 S1', ids: ['1'], genders: ['Male'], photo: 'data:image/png;base64,iVBO' },
       { fullName: 'F2 S2', photo: imagesConstants.DEFAULT_IMAGE },
     ]);
-    expect(service.filteredTeachers).toBe(employees);
   });
 
   it('sends nothing for photos of nobody, and gives none when they fail', async () => {

@@ -1,5 +1,4 @@
 import { Component, inject, input } from '@angular/core';
-import { GroupsService } from '../../services/groups-service';
 import { LearnerRecord } from '../../services/learner-records';
 import { StudentsService } from '../../services/students-service';
 import { togglePick } from '../picks';
@@ -29,7 +28,6 @@ export interface PickableLearner extends LearnerRecord {
   styleUrl: './b-student-select.scss',
 })
 export class BStudentSelect {
-  private readonly _groupsService = inject(GroupsService);
   private readonly _studentsService = inject(StudentsService);
 
   readonly student = input.required<PickableLearner>();
@@ -38,12 +36,8 @@ export class BStudentSelect {
     return this._studentsService.isSelected(id);
   }
 
-  /** While a group's members are edited, they follow the picks. */
   selectStudent(): void {
     const student = this.student();
     this._studentsService.selectedStudents = togglePick(student, this._studentsService.selectedStudents);
-    if (!this._groupsService.isGroupEditModalOpen()) return;
-    const others = (this._groupsService.selectedMembers ?? []).filter((id) => id !== student.id);
-    this._groupsService.selectedMembers = this.isSelected(student.id) ? [...others, student.id] : others;
   }
 }

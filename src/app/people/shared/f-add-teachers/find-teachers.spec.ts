@@ -8,7 +8,7 @@ const teachers = [
 
 it.each<[string, string[] | null, string[]]>([
   ['', null, ['1', '2', '3']],
-  ['smi', [], ['1']],
+  ['smi', [], []],
   ['MR', null, ['1', '3']],
   ['john sm', null, ['1']],
   ['', ['2'], ['2']],
