@@ -1,5 +1,8 @@
 import { defineConfig } from '@playwright/test';
 import { BROWSER_FLAGS, findChromium } from './tools/chromium.ts';
+import { hasWebkit } from './tools/webkit.ts';
+
+const testIgnore = '**/e2e/safari/*.spec.ts';
 
 /**
  * Journeys through the built client, in a wide window. Where a phone shows another screen, the journey's title ends in
@@ -23,7 +26,14 @@ export default defineConfig({
     screenshot: 'only-on-failure',
   },
   projects: [
-    { name: 'wide', grepInvert: /@phone-only/, use: { viewport: { width: 1280, height: 800 } } },
-    { name: 'phone', grep: /@phone/, use: { viewport: { width: 390, height: 844 }, hasTouch: true, isMobile: true } },
+    { name: 'wide', testIgnore, grepInvert: /@phone-only/, use: { viewport: { width: 1280, height: 800 } } },
+    {
+      name: 'phone',
+      testIgnore,
+      grep: /@phone/,
+      use: { viewport: { width: 390, height: 844 }, hasTouch: true, isMobile: true },
+    },
+    // Most families read on iPhones. These journeys start their browser themselves.
+    ...(hasWebkit() ? [{ name: 'safari', testMatch: testIgnore }] : []),
   ],
 });

@@ -1,6 +1,7 @@
 import { provideChromium } from './chromium.ts';
 import { buildGeneratedFiles } from './generated-files.ts';
 import { endCommands, runCommand } from './run-command.ts';
+import { provideWebkit } from './webkit.ts';
 
 /** Runs every check, and lists at the end what failed. The journeys take longest: they are left out after a failure. */
 const started = Date.now();
@@ -54,12 +55,13 @@ await step('Demo school, languages, icons and sample report', buildGeneratedFile
 // Nearly every check needs these files.
 leaveIfFailed();
 const chromium = await step('Browser found', provideChromium);
+const webkit = provideWebkit();
 
 const builds = Promise.all([
   check('Production build', 'tsx tools/build.ts'),
   check('Development build, with the kit page', 'ng build --configuration development --output-path dist/kit'),
 ]);
-const journeys = builds.then(async () => {
+const journeys = Promise.all([builds, webkit]).then(async () => {
   if (!failed.length) await check('Journeys in the browser', 'playwright test', { CHROMIUM: chromium! });
 });
 await Promise.all([
