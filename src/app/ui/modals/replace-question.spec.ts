@@ -1,0 +1,28 @@
+import { TestBed } from '@angular/core/testing';
+import { Clash } from '../../core/flow/opened';
+import { ModalDefaultService } from './modal-default-service';
+import { injectReplaceQuestion } from './replace-question';
+
+describe('the question before newer entries are replaced', () => {
+  const clash = (now: unknown, ...path: string[]): Clash => ({ path, mine: 'mine', now });
+  const [name, leader, note, own] = [
+    clash('Chess', 'name'),
+    clash('7', 'leader_id'),
+    clash('<p>Bring a board</p>', 'note'),
+    clash('x', 'unnamed'),
+  ];
+
+  it.each([
+    ['names them all, and after No replaces only what has no name', [name, leader, note, own], false, [own]],
+    ['replaces all after Yes', [name, own], true, [name, own]],
+    ['asks nothing where nothing has a name', [own], false, [own]],
+  ])('%s', async (_what, clashes, isYes, replaced) => {
+    const confirm = vi.fn(async () => isYes);
+    TestBed.configureTestingModule({ providers: [{ provide: ModalDefaultService, useValue: { confirm } }] });
+    const ask = TestBed.runInInjectionContext(injectReplaceQuestion);
+    expect(await ask({ name: 'Name', leader_id: 'Leader', note: 'Note' })(clashes)).toEqual(replaced);
+    const NAMES = clashes.length > 2 ? 'Name (Chess), Leader, Note' : 'Name (Chess)';
+    const questions = clashes.includes(name) ? [[expect.objectContaining({ params: { NAMES } })]] : [];
+    expect(confirm.mock.calls).toEqual(questions);
+  });
+});

@@ -1,0 +1,45 @@
+import { inject } from '@angular/core';
+import { Clash } from '../../core/flow/opened';
+import { LanguageService } from '../../core/i18n/language-service';
+import { showDateText } from '../dates/date-text';
+import { ModalDefaultService } from './modal-default-service';
+
+/** What a clash is about, as "Pola (N)". Nothing: one's own entry replaces the other unasked. */
+type NameOf = (clash: Clash) => string | undefined;
+
+const LONGEST = 60;
+
+/**
+ * Gives what `Opened.save` takes as `replaces`: names what others have entered since, and asks whether one's own entries
+ * take its place. A form names its fields by the keys of their labels.
+ */
+export function injectReplaceQuestion(): (
+  named: NameOf | Record<string, string>,
+) => (clashes: Clash[]) => Promise<Clash[]> {
+  const languageService = inject(LanguageService);
+  const modalDefaultService = inject(ModalDefaultService);
+  return (named) => async (clashes) => {
+    const nameOf = (clash: Clash) => {
+      if (typeof named === 'function') return named(clash);
+      const label = named[clash.path[0]];
+      return label && withValue(languageService.translate(label), clash);
+    };
+    const names = clashes.map(nameOf);
+    const asked = [...new Set(names.filter(Boolean))];
+    const isYes =
+      !asked.length ||
+      (await modalDefaultService.confirm({
+        title: 'MODAL_TITLE.CHANGED_MEANWHILE',
+        message: 'MODAL_TITLE.REPLACE_NEWER',
+        params: { NAMES: asked.join(', ') },
+      }));
+    return isYes ? clashes : clashes.filter((_clash, place) => !names[place]);
+  };
+}
+
+/** "Places (20)"; a list, a long text, markup and what only the client understands go without. */
+function withValue(name: string, { path, now }: Clash): string {
+  const isShown = (typeof now === 'string' && !now.includes('<')) || typeof now === 'number';
+  const value = isShown && !/_?id$/.test(path.at(-1)!) ? String(showDateText(now)) : '';
+  return value && value.length <= LONGEST ? `${name} (${value})` : name;
+}
