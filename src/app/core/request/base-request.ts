@@ -16,6 +16,8 @@ export interface RequestTableEntry {
   timeout?: number;
   /** The call does not show the page's preloader. */
   isNotPreloader?: boolean;
+  /** A second try would make, send or write something once more, so the call asks for a `Once`. */
+  adds?: true;
   /** The demo answer's file, when it is not the method's own; null when there is none. */
   url?: string | null;
   demo?: { roles: { condition: string; role: string }[] };

@@ -1,4 +1,5 @@
 import { EndpointTable, RequestParams } from './base-request';
+import { Once } from './once';
 
 /**
  * Each method of the school server that the client calls, by area: the keys that services call it by, its time-out in
@@ -11,10 +12,10 @@ export const endpointTables = {
     namespace: 'Quorvel',
     errorName: 'Class AbsenceRequest',
     methods: {
-      send_report: { methodName: 'ReportLearnerAbsence', url: null },
+      send_report: { methodName: 'ReportLearnerAbsence', adds: true, url: null },
       absence_management: { methodName: 'AbsenceManagement' },
       absence_management_log_activity: { methodName: 'AbsenceManagementLogActivity', url: null },
-      absence_management_contact: { methodName: 'AbsenceManagementContact' },
+      absence_management_contact: { methodName: 'AbsenceManagementContact', adds: true },
       absence_register_missing: { methodName: 'RegistersMissing' },
     },
   },
@@ -42,10 +43,10 @@ export const endpointTables = {
     methods: {
       behaviour_input: { methodName: 'AchievementBehaviourLookups' },
       behaviour_data: { methodName: 'Behaviour' },
-      behaviour_write: { methodName: 'BehaviourWrite', timeout: 120_000 },
+      behaviour_write: { methodName: 'BehaviourWrite', adds: true, timeout: 120_000 },
       behaviour_delete_student: { methodName: 'BehaviourDeleteStudent', timeout: 120_000 },
       achievement_data: { methodName: 'Achievement' },
-      achievement_write: { methodName: 'AchievementWrite', timeout: 120_000 },
+      achievement_write: { methodName: 'AchievementWrite', adds: true, timeout: 120_000 },
       achievement_delete_student: { methodName: 'AchievementDeleteStudent', timeout: 120_000 },
       behaviour_achievement_overview: { methodName: 'BehaviourAchievementOverview', timeout: 120_000 },
       behaviour_incident_overview: { methodName: 'BehaviourIncidentOverview', timeout: 120_000 },
@@ -57,7 +58,7 @@ export const endpointTables = {
     errorName: 'Class CalendarRequest',
     methods: {
       calendarGet: { methodName: 'Calendar' },
-      calendarEventCreate: { methodName: 'CalendarEventCreate' },
+      calendarEventCreate: { methodName: 'CalendarEventCreate', adds: true },
       calendarEventDelete: { methodName: 'CalendarEventDelete' },
     },
   },
@@ -68,7 +69,7 @@ export const endpointTables = {
     methods: {
       employee_callouts: { methodName: 'EmployeeCallouts' },
       employee_callouts_export: { methodName: 'EmployeeCalloutsExport' },
-      employee_callout_create: { methodName: 'EmployeeCalloutCreate' },
+      employee_callout_create: { methodName: 'EmployeeCalloutCreate', adds: true },
       employee_callout_attending: { methodName: 'EmployeeCalloutAttending' },
       employee_callout_overview: { methodName: 'EmployeeCalloutOverview' },
       club_attendance_overview: { methodName: 'ClubAttendanceOverview' },
@@ -84,8 +85,8 @@ export const endpointTables = {
       child_protection_referrals: { methodName: 'ChildProtectionReferrals' },
       child_protection_referral: { methodName: 'ChildProtectionReferral' },
       child_protection_referral_update: { methodName: 'ChildProtectionReferralUpdate' },
-      child_protection_referral_add: { methodName: 'ChildProtectionReferralAdd' },
-      child_protection_referral_status_add: { methodName: 'ChildProtectionReferralStatusAdd' },
+      child_protection_referral_add: { methodName: 'ChildProtectionReferralAdd', adds: true },
+      child_protection_referral_status_add: { methodName: 'ChildProtectionReferralStatusAdd', adds: true },
       child_protection_referral_status_delete: { methodName: 'ChildProtectionReferralStatusDelete' },
       child_protection_referral_pdf: { methodName: 'ChildProtectionReferralPDF', url: null },
     },
@@ -97,7 +98,7 @@ export const endpointTables = {
     methods: {
       clubs: { methodName: 'Clubs' },
       club: { methodName: 'Club' },
-      clubCreate: { methodName: 'ClubCreate' },
+      clubCreate: { methodName: 'ClubCreate', adds: true },
       clubUpdate: { methodName: 'ClubUpdate' },
       clubAttending: { methodName: 'ClubAttending' },
       clubSessionAttendance: { methodName: 'ClubSessionAttendance' },
@@ -144,9 +145,9 @@ export const endpointTables = {
     errorName: 'Class DetentionsRequest',
     methods: {
       sessions: { methodName: 'DetentionSessions', timeout: 120_000 },
-      create: { methodName: 'DetentionSessionCreate' },
+      create: { methodName: 'DetentionSessionCreate', adds: true },
       session: { methodName: 'DetentionSession', timeout: 120_000 },
-      add_learner: { methodName: 'DetentionSessionLearnerAdd', timeout: 120_000 },
+      add_learner: { methodName: 'DetentionSessionLearnerAdd', adds: true, timeout: 120_000 },
       update_learner: { methodName: 'DetentionSessionLearnerUpdate', timeout: 120_000 },
       remove_learner: { methodName: 'DetentionSessionLearnerRemove', timeout: 120_000 },
     },
@@ -168,7 +169,7 @@ export const endpointTables = {
     errorName: 'Class ProfilesRequest',
     methods: {
       documents: { methodName: 'DocumentFind' },
-      document_parents: { methodName: 'DocumentMessageParents' },
+      document_parents: { methodName: 'DocumentMessageParents', adds: true },
     },
   },
   /** Exams and the exam timetable document. */
@@ -195,7 +196,7 @@ export const endpointTables = {
     errorName: 'Class FormsRequest',
     methods: {
       form: { methodName: 'Form' },
-      form_create: { methodName: 'FormCreate', url: null },
+      form_create: { methodName: 'FormCreate', adds: true, url: null },
       forms: { methodName: 'Forms' },
       form_update: { methodName: 'FormUpdate', url: null },
       form_submit: { methodName: 'FormSubmit', url: null },
@@ -208,7 +209,7 @@ export const endpointTables = {
     errorName: 'Class HomeworkRequest',
     methods: {
       homework: { methodName: 'Homework' },
-      homeworkCreate: { methodName: 'HomeworkCreate', isNotPreloader: true },
+      homeworkCreate: { methodName: 'HomeworkCreate', adds: true, isNotPreloader: true },
       homeworkRelease: { methodName: 'HomeworkRelease', isNotPreloader: true },
       homeworkAttachmentChunkAdd: { methodName: 'HomeworkAttachmentChunkAdd', isNotPreloader: true, url: null },
       homeworkAttachmentCreate: { methodName: 'HomeworkAttachmentCreate', isNotPreloader: true, url: null },
@@ -237,7 +238,7 @@ export const endpointTables = {
       i_calendar_enable: { methodName: 'ICalendarEnable', url: null },
       i_calendar_disable: { methodName: 'ICalendarDisable', url: null },
       i_calendar_import_remove: { methodName: 'ICalendarImportRemove', url: null },
-      i_calendar_import_add: { methodName: 'ICalendarImportAdd', url: null },
+      i_calendar_import_add: { methodName: 'ICalendarImportAdd', adds: true, url: null },
     },
   },
   /** Learners, their parents and photos, user-defined learner groups, the wellbeing report address. */
@@ -249,7 +250,7 @@ export const endpointTables = {
       learner_parents: { methodName: 'LearnerParents', isNotPreloader: true },
       learner_photos: { methodName: 'LearnerPhotos', isNotPreloader: true },
       groups: { methodName: 'LearnerGroups', url: './jsons/Quorvel/Quorvel.Groups.json' },
-      createGroup: { methodName: 'LearnerGroupCreate', url: null },
+      createGroup: { methodName: 'LearnerGroupCreate', adds: true, url: null },
       deleteGroup: { methodName: 'LearnerGroupDelete', url: null },
       groupMembers: { methodName: 'LearnerGroupMembers', url: null },
       editGroup: { methodName: 'LearnerGroupUpdate', url: null },
@@ -270,12 +271,12 @@ export const endpointTables = {
         url: './jsons/Quorvel/MarksheetCommentBank/type/Quorvel.MarksheetCommentBank.json',
       },
       marksheet_comment_bank_comment_areas: { methodName: 'MarksheetCommentBankCommentAreas', timeout: 120_000 },
-      marksheet_comment_area_add: { methodName: 'MarksheetCommentBankCommentAreaAdd', timeout: 120_000 },
+      marksheet_comment_area_add: { methodName: 'MarksheetCommentBankCommentAreaAdd', adds: true, timeout: 120_000 },
       marksheet_comment_area_update: { methodName: 'MarksheetCommentBankCommentAreaUpdate', timeout: 120_000 },
       marksheet_comment_area_delete: { methodName: 'MarksheetCommentBankCommentAreaDelete', timeout: 120_000 },
       marksheet_comment_delete: { methodName: 'MarksheetCommentBankCommentDelete', timeout: 120_000 },
       marksheet_comment_update: { methodName: 'MarksheetCommentBankCommentUpdate', timeout: 120_000 },
-      marksheet_comment_add: { methodName: 'MarksheetCommentBankCommentAdd', timeout: 120_000 },
+      marksheet_comment_add: { methodName: 'MarksheetCommentBankCommentAdd', adds: true, timeout: 120_000 },
     },
   },
   /** Medical information. */
@@ -302,14 +303,14 @@ export const endpointTables = {
     namespace: 'Communicator',
     errorName: 'Class inboxRequest',
     methods: {
-      messageReply: { methodName: 'MessageReply', isNotPreloader: true },
+      messageReply: { methodName: 'MessageReply', adds: true, isNotPreloader: true },
       messageMarkRead: { methodName: 'MessageMarkRead', isNotPreloader: true },
       messageMarkAllRead: {
         methodName: 'MessageMarkAllRead',
         isNotPreloader: true,
         url: './jsons/Communicator/Communicator.MessageMarkRead.json',
       },
-      messageCreate: { methodName: 'MessageCreate', isNotPreloader: true },
+      messageCreate: { methodName: 'MessageCreate', adds: true, isNotPreloader: true },
       attachmentCreate: { methodName: 'AttachmentCreate', isNotPreloader: true, url: null },
       attachmentChunkAdd: { methodName: 'AttachmentChunkAdd', isNotPreloader: true, url: null },
       attachmentsFinished: { methodName: 'AttachmentsFinished', isNotPreloader: true, url: null },
@@ -333,16 +334,16 @@ export const endpointTables = {
       noticeboard_file: { methodName: 'NoticeboardFile' },
       noticeboard_snippets: { methodName: 'NoticeboardSnippets', url: null },
       noticeboard_snippet_delete: { methodName: 'NoticeboardSnippetDelete', url: null },
-      noticeboard_snippet_add: { methodName: 'NoticeboardSnippetAdd', url: null },
+      noticeboard_snippet_add: { methodName: 'NoticeboardSnippetAdd', adds: true, url: null },
       noticeboard_snippet_update: { methodName: 'NoticeboardSnippetUpdate', url: null },
       noticeboard_documents: { methodName: 'NoticeboardDocuments', url: null },
       noticeboard_document_delete: { methodName: 'NoticeboardDocumentDelete', url: null },
-      noticeboard_document_add: { methodName: 'NoticeboardDocumentAdd', url: null },
+      noticeboard_document_add: { methodName: 'NoticeboardDocumentAdd', adds: true, url: null },
       noticeboard_document_chunk_add: { methodName: 'NoticeboardDocumentChunkAdd', url: null },
       noticeboard_document_update: { methodName: 'NoticeboardDocumentUpdate', url: null },
       noticeboard_document_folders: { methodName: 'NoticeboardDocumentFolders' },
       noticeboard_document_folder_delete: { methodName: 'NoticeboardDocumentFolderDelete' },
-      noticeboard_document_folder_create: { methodName: 'NoticeboardDocumentFolderCreate' },
+      noticeboard_document_folder_create: { methodName: 'NoticeboardDocumentFolderCreate', adds: true },
       noticeboard_document_folder_update: { methodName: 'NoticeboardDocumentFolderUpdate' },
     },
   },
@@ -415,11 +416,11 @@ export const endpointTables = {
     methods: {
       resource_categories: { methodName: 'ResourceCategories' },
       resource_resources: { methodName: 'Resources' },
-      resource_add: { methodName: 'ResourceAdd' },
+      resource_add: { methodName: 'ResourceAdd', adds: true },
       resource_retire: { methodName: 'ResourceRetire' },
-      resource_category_create: { methodName: 'ResourceCategoryCreate' },
+      resource_category_create: { methodName: 'ResourceCategoryCreate', adds: true },
       resource_category_remove: { methodName: 'ResourceCategoryDelete' },
-      resource_category_resource_add: { methodName: 'ResourceCategoryResourceAdd' },
+      resource_category_resource_add: { methodName: 'ResourceCategoryResourceAdd', adds: true },
       resource_category_resource_remove: { methodName: 'ResourceCategoryResourceRemove' },
       resource_update: { methodName: 'ResourceUpdate' },
       timetable_entry_available_rooms: { methodName: 'TimetableEntryAvailableRooms' },
@@ -428,7 +429,7 @@ export const endpointTables = {
       resource_changes_pdf: { methodName: 'ResourceChangesPDF' },
       resource_usage: { methodName: 'ResourceUsage' },
       resource_reservations: { methodName: 'ResourceReservations' },
-      resource_reservation_create: { methodName: 'ResourceReservationCreate' },
+      resource_reservation_create: { methodName: 'ResourceReservationCreate', adds: true },
       resource_reservation_delete: { methodName: 'ResourceReservationDelete' },
     },
   },
@@ -458,7 +459,7 @@ export const endpointTables = {
     errorName: 'Class SenRequest',
     methods: {
       sen_data: { methodName: 'SEN' },
-      sen_data_strategy_add: { methodName: 'SENStrategyAdd', url: null },
+      sen_data_strategy_add: { methodName: 'SENStrategyAdd', adds: true, url: null },
       sen_data_strategy_delete: { methodName: 'SENStrategyDelete', url: null },
     },
   },
@@ -471,7 +472,7 @@ export const endpointTables = {
       teachers: { methodName: 'Teachers' },
       photo: { methodName: 'TeacherPhotos', isNotPreloader: true },
       groups: { methodName: 'EmployeeGroups' },
-      createGroup: { methodName: 'EmployeeGroupCreate', url: null },
+      createGroup: { methodName: 'EmployeeGroupCreate', adds: true, url: null },
       deleteGroup: { methodName: 'EmployeeGroupDelete', url: null },
       groupMembers: { methodName: 'EmployeeGroupMembers', url: null },
       editGroup: { methodName: 'EmployeeGroupUpdate', url: null },
@@ -484,7 +485,7 @@ export const endpointTables = {
     methods: {
       templates: { methodName: 'Templates', url: './jsons/Quorvel/Quorvel.Templates.json' },
       template: { methodName: 'Template', url: './jsons/Quorvel/Template/sendingType/Quorvel.Template.json' },
-      template_create: { methodName: 'TemplateCreate', url: null },
+      template_create: { methodName: 'TemplateCreate', adds: true, url: null },
       template_update: { methodName: 'TemplateUpdate', url: null },
       template_delete: { methodName: 'TemplateDelete', url: null },
     },
@@ -521,7 +522,7 @@ export type ClassKey = keyof EndpointTables;
 /** The keys of an area's methods. */
 export type MethodKey<C extends ClassKey> = keyof EndpointTables[C]['methods'] & string;
 
-/** An area, one of its own methods, and the parameters. */
+/** An area, one of its own methods, the parameters, and for what `adds` something the proof that it does so once. */
 export type Call = {
-  [C in ClassKey]: [classKey: C, methodKey: MethodKey<C>, params?: RequestParams | null];
+  [C in ClassKey]: [classKey: C, methodKey: MethodKey<C>, params?: RequestParams | null, once?: Once];
 }[ClassKey];

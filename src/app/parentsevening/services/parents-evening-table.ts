@@ -5,7 +5,7 @@ export const parentsEveningTable = {
   namespace: 'Quorvel',
   errorName: 'Class ParentsEveningRequest',
   methods: {
-    create: { methodName: 'ParentEventCreate', timeout: 120_000 },
+    create: { methodName: 'ParentEventCreate', adds: true, timeout: 120_000 },
     update: { methodName: 'ParentEventUpdate', url: null },
     event: { methodName: 'ParentEvent', url: './jsons/Quorvel/ParentEvent/role/Quorvel.ParentEvent.json' },
     events: { methodName: 'ParentEvents', url: './jsons/Quorvel/ParentEvents/role/Quorvel.ParentEvents.json' },

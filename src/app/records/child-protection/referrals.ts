@@ -71,7 +71,7 @@ export function teamOf(teamIds: unknown, employees: StaffMember[]): StaffMember[
 }
 
 /** What a new referral sends: texts that were left empty are left out. */
-export function additionOf(fields: Record<string, RecordId>): Record<string, RecordId> {
+export function additionOf<Fields extends Record<string, RecordId>>(fields: Fields): Fields {
   const trimmed = Object.entries(fields).map(([name, value]) => [
     name,
     typeof value === 'string' ? value.trim() : value,
