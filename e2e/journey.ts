@@ -109,6 +109,17 @@ export async function holdCall(page: Page, method: string): Promise<() => Promis
   return () => held!.abort();
 }
 
+/** The school does what the next call of a method asks for, but its answer is lost on the way. */
+export async function loseAnswer(page: Page, method: string): Promise<void> {
+  let isLost = false;
+  await page.route('**/api/**', async (route) => {
+    if (isLost || route.request().postDataJSON()?.method !== method) return route.fallback();
+    isLost = true;
+    await route.fetch({ url: route.request().url().replace('school.test', 'localhost') });
+    await route.fulfill({ status: 502 });
+  });
+}
+
 /** Starts signed in at an address, without the form. The session begins at the school's time, so set `school.clock` before. */
 export const arrive = (page: Page, account: Username, address = '/') => arriveAt(currentSchool, page, account, address);
 

@@ -1,7 +1,7 @@
 import { readFileSync } from 'node:fs';
 import { MARKUP } from '../../demo-school/server/moods.ts';
 import { followRequests } from '../every-page/faults.ts';
-import { type Page, arrive, expect, homeMenu, test } from '../journey.ts';
+import { type Page, arrive, expect, homeMenu, loseAnswer, test } from '../journey.ts';
 import { MAILBOX, sent } from './mailbox.ts';
 import { button, send } from './writing.ts';
 
@@ -96,6 +96,20 @@ test('a reply that finds the network gone keeps its text, and goes out at the ne
   await send(page);
   await expect(page.getByText('Message sent')).toBeVisible();
   expect(sent(school, 'MessageReply')).toMatchObject([{ body: 'Yes, gladly.' }]);
+});
+
+test('a reply whose answer is lost goes out once @phone', async ({ page, school, isMobile, expectError }) => {
+  expectError(/502/);
+  await arrive(page, 'parent', MAILBOX);
+  if (isMobile) await row(page, 'Trip to the').click();
+  await button(page, 'Reply').click();
+  await page.getByLabel('Write your message').fill('Yes, gladly.');
+  await loseAnswer(page, 'Communicator.MessageReply');
+  await send(page);
+  await dismiss(page, "isn't known");
+  await send(page);
+  await expect(page.getByText('Message sent')).toBeVisible();
+  expect(sent(school, 'MessageReply')).toHaveLength(1);
 });
 
 test('staff record a message in the log, archive it, fetch it back and mark all as read @phone', async ({

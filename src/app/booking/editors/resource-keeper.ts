@@ -1,10 +1,11 @@
-import { inject } from '@angular/core';
+import { Injector, inject } from '@angular/core';
 import { reportFault } from '../../core/faults/faults';
+import { Creation } from '../../core/flow/creation';
 import { Latest } from '../../core/flow/latest';
 import { appStore } from '../../core/store/app-store';
 import { sameId } from '../../core/utilities/same-id';
 import { NotificationService } from '../../ui/notifications/notification-service';
-import { OWN_SOURCE, Resource, ResourceCategory, TableAction } from '../services/booking-records';
+import { NewResource, OWN_SOURCE, Resource, ResourceCategory, TableAction } from '../services/booking-records';
 import { ResourceReservationService } from '../services/resource-reservation-service';
 import { selectStblData, setResources } from '../store/stbl-data';
 import { CategoryEditor, ResourceEditor } from './editor-scopes';
@@ -22,6 +23,7 @@ export const isInCategory = ({ categories }: Resource, { id }: ResourceCategory)
 
 /** The filter bar's categories, and the saving behind its two editors. Made where a component's fields are set. */
 export class ResourceKeeper {
+  private readonly _injector = inject(Injector);
   private readonly _service = inject(ResourceReservationService);
   private readonly _notificationService = inject(NotificationService);
 
@@ -43,10 +45,14 @@ export class ResourceKeeper {
       editor.resources = storedResources();
       this._say(text);
     };
+    const read = async ({ description }: NewResource) =>
+      (await this._service.getResources()).filter((resource) => resource.description === description);
+    const creating = new Creation<NewResource>({ read }, this._injector);
     const editor: ResourceEditor = {
       resources,
       addResource: async (data) => {
-        const { resource_id: id } = await this._service.addResource(data);
+        const reply = await creating.send(data, (once) => this._service.addResource(data, once));
+        const id = reply?.resource_id ?? creating.found!.id;
         const payload = { ...data, id, source: OWN_SOURCE };
         report({ type: 'resourceAdd', payload }, 'SUCCESS_NOTIFICATION.RESOURCE_SAVED');
       },
@@ -60,13 +66,19 @@ export class ResourceKeeper {
 
   categoryEditor(resources: Resource[]): CategoryEditor {
     const getCategories = () => this.categories;
+    const read = async ({ description }: { description: string }) => {
+      const { categories } = await this._service.getResourceCategories();
+      return (categories ?? []).filter((category) => category.description === description);
+    };
+    const creating = new Creation({ known: () => this.categories, read }, this._injector);
     const editor: CategoryEditor = {
       get categories() {
         return getCategories();
       },
       resources,
       addCategory: async (data) => {
-        const { category_id: id } = await this._service.createResourceCategory(data);
+        const reply = await creating.send(data, (once) => this._service.createResourceCategory(data, once));
+        const id = reply?.category_id ?? creating.found!.id;
         this.categories = [...this.categories, { ...data, id, type: 'Manual' }];
         this._say('SUCCESS_NOTIFICATION.CATEGORY_CREATED');
       },

@@ -1,4 +1,5 @@
 import { Injectable, inject } from '@angular/core';
+import { Once } from '../../core/request/once';
 import { RequestService } from '../../core/request/request-service';
 import { PermissionService } from '../../core/session/permission-service';
 import {
@@ -41,6 +42,7 @@ export class ResourceReservationService {
     return resources ?? [];
   }
 
+  /** The school refuses a time that is taken, also by an earlier try. */
   createReservation(params: NewReservation): Promise<{ success?: boolean; reservation?: Partial<Reservation> | null }> {
     return this._requestService.getData('resourceBooking', 'resource_reservation_create', { ...params });
   }
@@ -49,8 +51,8 @@ export class ResourceReservationService {
     return this._requestService.getData('resourceBooking', 'resource_reservation_delete', { reservation_id });
   }
 
-  addResource(params: NewResource): Promise<{ resource_id: Id }> {
-    return this._requestService.getData('resourceBooking', 'resource_add', { ...params });
+  addResource(params: NewResource, once: Once): Promise<{ resource_id: Id }> {
+    return this._requestService.getData('resourceBooking', 'resource_add', { ...params }, once);
   }
 
   deleteResource(resource_id: Id): Promise<unknown> {
@@ -67,8 +69,8 @@ export class ResourceReservationService {
     return this._requestService.getData('resourceBooking', 'resource_categories');
   }
 
-  createResourceCategory(params: { description: string }): Promise<{ category_id: Id }> {
-    return this._requestService.getData('resourceBooking', 'resource_category_create', { ...params });
+  createResourceCategory(params: { description: string }, once: Once): Promise<{ category_id: Id }> {
+    return this._requestService.getData('resourceBooking', 'resource_category_create', { ...params }, once);
   }
 
   deleteResourceCategory(category_id: Id): Promise<unknown> {

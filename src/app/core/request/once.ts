@@ -8,5 +8,5 @@ export interface Once {
   readonly [given]: true;
 }
 
-/** Only for those two, and for calls that merely show what would be made. */
+/** Only for those two, for calls that merely show what would be made, and for calls for help. */
 export const ONCE = {} as Once;

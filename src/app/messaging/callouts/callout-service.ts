@@ -1,5 +1,6 @@
 import { Injectable, inject } from '@angular/core';
 import { Latest } from '../../core/flow/latest';
+import { ONCE } from '../../core/request/once';
 import { RequestService } from '../../core/request/request-service';
 import { Resettable, RestoreService } from '../../core/session/restore-service';
 import { StatusService } from '../../core/session/status-service';
@@ -62,12 +63,14 @@ export class CalloutService implements Resettable {
       'callout',
       'employee_callout_create',
       params,
+      ONCE,
     );
     return reply.message ?? '';
   }
 
+  /** Better called twice than not at all, so nobody looks before another try. */
   send(message: string): Promise<unknown> {
-    return this._requestService.getData('callout', 'employee_callout_create', { message });
+    return this._requestService.getData('callout', 'employee_callout_create', { message }, ONCE);
   }
 
   /** The row names the user as soon as the school has accepted, whatever another reading would bring. */

@@ -1,3 +1,4 @@
+import { ONCE } from '../../core/request/once';
 import { DocumentMessage } from './document-message';
 
 const learners = ['1', '2', '3'].map((id) => ({ id, forename: 'Sam', surname: id }));
@@ -41,7 +42,7 @@ describe('a message about documents', () => {
     expect(preview.learners.map(({ canSend }) => canSend)).toEqual([true, false]);
 
     message.change({ type: reports });
-    void preview.send();
+    void preview.send(undefined, ONCE);
     expect(calls[3].params).toEqual({ ...text, type: letters, learners: pairs('letter'), preview: false });
   });
 

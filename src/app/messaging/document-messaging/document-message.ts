@@ -1,3 +1,4 @@
+import { ONCE, Once } from '../../core/request/once';
 import type { RequestService } from '../../core/request/request-service';
 import type { LearnerRecord } from '../../people/services/learner-records';
 
@@ -32,7 +33,7 @@ export type DocumentMessageLearner = LearnerRecord & Found & { matches: number }
 export interface Preview {
   example: MessageText;
   learners: { learner: DocumentMessageLearner; canSend: boolean }[];
-  send: (sendOn?: string) => Promise<unknown>;
+  send: (sendOn: string | undefined, once: Once) => Promise<unknown>;
 }
 
 interface PreviewReply {
@@ -80,21 +81,17 @@ export class DocumentMessage {
     const options = this.model;
     const matched = this.learners.filter(({ matches, document }) => matches > 0 && document);
     const learners = matched.map(({ id, document }) => ({ learner_id: id, document_id: document!.id }));
-    const ask = (more: { preview: boolean; send_on?: string }) =>
-      this._requestService.getData<PreviewReply>('documents_message', 'document_parents', {
-        subject,
-        body,
-        learners,
-        ...options,
-        ...more,
-      });
-    const reply = await ask({ preview: true });
+    const ask = (more: { preview: boolean; send_on?: string }, once: Once) => {
+      const params = { subject, body, learners, ...options, ...more };
+      return this._requestService.getData<PreviewReply>('documents_message', 'document_parents', params, once);
+    };
+    const reply = await ask({ preview: true }, ONCE);
     if (options !== this.model) return this.preview({ subject, body });
     const reached = new Map(reply.learners?.map(({ id, cansend }) => [String(id), !!cansend]));
     return {
       example: reply.example_message ?? {},
       learners: matched.map((learner) => ({ learner, canSend: !!reached.get(String(learner.id)) })),
-      send: (send_on) => ask({ preview: false, send_on }),
+      send: (send_on, once) => ask({ preview: false, send_on }, once),
     };
   }
 

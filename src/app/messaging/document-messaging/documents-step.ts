@@ -82,15 +82,14 @@ export class DocumentsStep implements OnInit {
       error: canSend ? '' : cantSend,
       errorClassName: '_error',
     }));
-    const submit = async (date?: string) => {
-      await send(date);
+    const onSent = () => {
       this._notificationService.showSuccessNotification({ text: 'COMMUNICATOR.MESSAGE_SENT' });
       handle.close();
       if (!this._page.destroyed) this._menuService.goHome();
     };
     const handle: ModalHandle = this._modals.showModalWithTemplates(
       'modal-preview-message',
-      { users, report: example, submit },
+      { users, report: example, submit: send, onSent },
       { title: 'COMMUNICATOR.PREVIEW_MESSAGE' },
     );
     this._own(handle);

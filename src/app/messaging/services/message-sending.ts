@@ -1,7 +1,9 @@
 import { Injectable, inject } from '@angular/core';
+import { Once } from '../../core/request/once';
 import { RequestService } from '../../core/request/request-service';
 import { Upload } from '../../ui/files/upload';
 import { MessageForm, MessageVariables, generateMessageModel } from './message-model';
+import { CommunicatorMessage } from './message-records';
 import { RecipientsData } from './recipients-data';
 
 export interface SmsDetails {
@@ -18,6 +20,13 @@ interface Reply {
   communications_log: boolean;
 }
 
+export interface SentText {
+  /** The subject; an SMS has only its text. */
+  text: string | null;
+  hasFiles?: boolean;
+  isTemplate?: boolean;
+}
+
 /** The calls that write: a message or a reply with its files, and what the composer asks on the way. */
 @Injectable({ providedIn: 'root' })
 export class MessageSending {
@@ -28,12 +37,27 @@ export class MessageSending {
     data: RecipientsData,
     variables: MessageVariables | null,
     upload: Upload,
+    once: Once,
   ): Promise<void> {
-    return this._send('messageCreate', generateMessageModel(form, data, variables), upload);
+    return this._send('messageCreate', generateMessageModel(form, data, variables), upload, once);
   }
 
-  messageReply(reply: Reply, upload: Upload): Promise<void> {
-    return this._send('messageReply', { ...reply, has_attachments: upload.documents.length > 0 }, upload);
+  messageReply(reply: Reply, upload: Upload, once: Once): Promise<void> {
+    return this._send('messageReply', { ...reply, has_attachments: upload.documents.length > 0 }, upload, once);
+  }
+
+  /**
+   * The user's latest messages that read like this one. Where the school fills in a template's words, any can be it.
+   * With files there is none to look for: until they have all arrived the message goes to nobody.
+   */
+  async findSent({ text, hasFiles, isTemplate }: SentText): Promise<CommunicatorMessage[]> {
+    if (hasFiles) return [];
+    const { messages } = await this._requestService.getData<{ messages?: CommunicatorMessage[] | null }>(
+      'messages',
+      'outbox',
+      {},
+    );
+    return (messages ?? []).filter(({ subject, body }) => isTemplate || [subject, body].includes(text));
   }
 
   /** Sends the files that the message lacks, the last picked first, and then says that they are complete. */
@@ -62,8 +86,9 @@ export class MessageSending {
     method: 'messageCreate' | 'messageReply',
     params: { has_attachments: boolean; [field: string]: unknown },
     upload: Upload,
+    once: Once,
   ): Promise<void> {
-    const create = () => this._requestService.getData<{ message_id: MessageId }>('messages', method, params);
+    const create = () => this._requestService.getData<{ message_id: MessageId }>('messages', method, params, once);
     if (!params.has_attachments) return void (await create());
     const { message_id } = await upload.recordFor(params, create);
     await this.sendAttachments(message_id, upload);

@@ -127,7 +127,7 @@ export class FEventCreate implements OnDestroy {
     if (!this._isComplete(event.target as HTMLFormElement)) return;
     // A copy, so that what is created is what the preview was made of, whatever is changed while it comes.
     const request = createEventRequest(structuredClone(this.model), this.learners);
-    await this.sending.run(() => this._parentsEveningService.create(request, true), {
+    await this.sending.run(() => this._parentsEveningService.preview(request), {
       done: (reply) => this._showPreview(reply, request),
     });
   }

@@ -102,7 +102,7 @@ export class ModalPreviewEvent implements OnInit {
 
   protected create(): void {
     const request = { ...this.scope().model, teaching_groups: chosenTeacherIds(this.subjects) };
-    void this.creating.make(request, () => this._parentsEveningService.create(request, false), {
+    void this.creating.make(request, (once) => this._parentsEveningService.create(request, once), {
       done: () => {
         this.scope().onCreated();
         this._modalHandle.close();

@@ -1,6 +1,7 @@
 import { inject } from '@angular/core';
 import { RequestParams } from '../../core/request/base-request';
 import { MethodKey } from '../../core/request/endpoint-tables';
+import { ONCE, Once } from '../../core/request/once';
 import { RequestService } from '../../core/request/request-service';
 import { AttachmentsService } from '../../ui/files/attachments-service';
 import { DownloadableDocument } from '../../ui/files/downloadable-document';
@@ -60,8 +61,12 @@ export abstract class ParentsEveningRequests {
     return this._call('guest_remove', { ...params });
   }
 
-  create(request: EventCreateRequest, preview: boolean): Promise<EventPreview> {
-    return this._call('create', { ...request, preview });
+  preview(request: EventCreateRequest): Promise<EventPreview> {
+    return this._requestService.getData('parents-evening', 'create', { ...request, preview: true }, ONCE);
+  }
+
+  create(request: EventCreateRequest, once: Once): Promise<unknown> {
+    return this._requestService.getData('parents-evening', 'create', { ...request, preview: false }, once);
   }
 
   updateParentEventDetails(params: OfEvent & RequestParams): Promise<unknown> {

@@ -1,4 +1,5 @@
 import { Injectable, inject } from '@angular/core';
+import { Once } from '../../core/request/once';
 import { RequestService } from '../../core/request/request-service';
 import { DemoModeService } from '../../core/session/demo-mode-service';
 import { Resettable, RestoreService } from '../../core/session/restore-service';
@@ -43,8 +44,8 @@ export class ChildProtectionService implements Resettable {
     return { refInfo: ofDemo || reply.referral, status_options: liveStatuses(reply.status_options) };
   }
 
-  addReferral(addition: Record<string, RecordId>): Promise<unknown> {
-    return this._call('referral_add', addition);
+  addReferral(addition: Record<string, RecordId>, once: Once): Promise<unknown> {
+    return this._requestService.getData('child_protection', 'child_protection_referral_add', addition, once);
   }
 
   updateReferral(decision: Decision): Promise<unknown> {
@@ -62,8 +63,13 @@ export class ChildProtectionService implements Resettable {
     await this._attachmentsService.downloadDocument(file);
   }
 
-  async addStatus(name: string): Promise<void> {
-    const { status_id } = await this._call<{ status_id: RecordId }>('referral_status_add', { name });
+  async addStatus(name: string, once: Once): Promise<void> {
+    const { status_id } = await this._requestService.getData<{ status_id: RecordId }>(
+      'child_protection',
+      'child_protection_referral_status_add',
+      { name },
+      once,
+    );
     this.statusOptions.push({ id: status_id, name, deleted: false });
   }
 
@@ -81,6 +87,4 @@ export class ChildProtectionService implements Resettable {
   }
 }
 
-type Method =
-  | `referrals${'' | '_from_me' | '_log'}`
-  | `referral${'' | '_add' | '_update' | '_pdf' | '_status_add' | '_status_delete'}`;
+type Method = `referrals${'' | '_from_me' | '_log'}` | `referral${'' | '_update' | '_pdf' | '_status_delete'}`;

@@ -1,5 +1,6 @@
 import { Injectable, inject } from '@angular/core';
 import { Latest } from '../../core/flow/latest';
+import { Once } from '../../core/request/once';
 import { RequestService } from '../../core/request/request-service';
 import { Resettable, RestoreService } from '../../core/session/restore-service';
 
@@ -69,8 +70,8 @@ export class MedicalTestDataService implements Resettable {
     return this._requestService.getData('medicaltest', 'medical_test_submit', params);
   }
 
-  submitAddMedicalTestData(allocation: Allocation): Promise<unknown> {
-    return this._requestService.getData('medicaltest', 'medical_test_submit_add', { ...allocation });
+  submitAddMedicalTestData(allocation: Allocation, once: Once): Promise<unknown> {
+    return this._requestService.getData('medicaltest', 'medical_test_submit_add', { ...allocation }, once);
   }
 
   initValues(force?: boolean): void {

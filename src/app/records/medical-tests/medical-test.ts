@@ -1,6 +1,7 @@
-import { Component, OnDestroy, inject } from '@angular/core';
+import { Component, Injector, OnDestroy, inject } from '@angular/core';
 import { reportFault } from '../../core/faults/faults';
 import { Action } from '../../core/flow/action';
+import { Creation } from '../../core/flow/creation';
 import { I18nPipe } from '../../core/i18n/i18n-pipe';
 import { mapToIds } from '../../people/services/learner-records';
 import { StudentsService } from '../../people/services/students-service';
@@ -50,6 +51,7 @@ import { testTabs } from './test-tabs';
   styleUrl: './medical-test.scss',
 })
 export class MedicalTest implements OnDestroy {
+  private readonly _injector = inject(Injector);
   private readonly _modalDefaultService = inject(ModalDefaultService);
   private readonly _own = ownDialogs();
   private readonly _studentsService = inject(StudentsService);
@@ -71,9 +73,11 @@ export class MedicalTest implements OnDestroy {
   /** The dates live as long as the picker, so that one can go back to it and pick somebody else. */
   protected addLearn(): void {
     const sessions: string[] = [];
+    // No list has the tests of others one by one.
+    const creating = new Creation(null, this._injector);
     const scope = {
       type: 'medicaltest',
-      onNext: (picks: PickContext) => this._openAddTimeTestModal(picks, sessions, picker),
+      onNext: (picks: PickContext) => this._openAddTimeTestModal(picks, sessions, creating, picker),
     };
     const title = 'FORM_SELECT.SELECT_USERS';
     const picker: ModalHandle = this._modalDefaultService.showModalWithTemplates('modal-select-users', scope, {
@@ -82,11 +86,17 @@ export class MedicalTest implements OnDestroy {
     this._own(picker);
   }
 
-  private _openAddTimeTestModal({ selected, usersType }: PickContext, sessions: string[], picker: ModalHandle): void {
+  private _openAddTimeTestModal(
+    { selected, usersType }: PickContext,
+    sessions: string[],
+    creating: Creation,
+    picker: ModalHandle,
+  ): void {
     const ids = mapToIds([...selected]);
     const [learner_ids, employee_ids] = usersType === 'employees' ? [[], ids] : [ids, []];
     const submitMedicalData = async (values: AllocationValues) => {
-      await this.service.submitAddMedicalTestData({ ...values, learner_ids, employee_ids, times: [...sessions] });
+      const allocation = { ...values, learner_ids, employee_ids, times: [...sessions] };
+      await creating.send(allocation, (once) => this.service.submitAddMedicalTestData(allocation, once));
       sessions.length = 0;
       this._clearPicks();
       picker.close();

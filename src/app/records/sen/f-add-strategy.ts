@@ -1,5 +1,5 @@
 import { Component, inject, input } from '@angular/core';
-import { Action } from '../../core/flow/action';
+import { Creation } from '../../core/flow/creation';
 import { I18nPipe } from '../../core/i18n/i18n-pipe';
 import { BInputContainer } from '../../ui/forms/b-input-container/b-input-container';
 import { Busy } from '../../ui/forms/busy';
@@ -7,7 +7,7 @@ import { injectFormCheck } from '../../ui/forms/form-check';
 import { WithFloatLabel } from '../../ui/forms/with-float-label';
 import { CancelDialog } from '../../ui/modals/cancel-dialog';
 import { ModalHandle } from '../../ui/modals/modal-handle';
-import { SenDataService } from './sen-data-service';
+import { SenDataService, Strategy } from './sen-data-service';
 
 @Component({
   selector: 'f-add-strategy',
@@ -39,13 +39,19 @@ export class FAddStrategy {
 
   readonly learnerId = input.required<string>();
 
-  protected readonly saving = new Action();
+  protected readonly saving = new Creation<Omit<Strategy, 'id'>>({
+    known: () => this._senDataService.sen[this.learnerId()]?.strategies,
+    read: async ({ title }) => {
+      const { strategies } = await this._senDataService.read(this.learnerId());
+      return (strategies ?? []).filter((strategy) => strategy.title === title);
+    },
+  });
 
   protected addNewStrategy(form: HTMLFormElement, title: string, strategy: string): void {
     if (this._modalHandle.isClosed || !this._isComplete(form)) return;
     const learnerId = this.learnerId();
     const texts = { title: title.trim(), strategy: strategy.trim() };
-    void this.saving.run(() => this._senDataService.addStrategy(learnerId, texts), {
+    void this.saving.make(texts, (once) => this._senDataService.addStrategy(learnerId, texts, once), {
       done: () => this._modalHandle.close(),
       reload: () => this._senDataService.addNewSenStrategyFromDb(learnerId),
     });

@@ -1,4 +1,5 @@
 import { Injectable, inject } from '@angular/core';
+import { Once } from '../../core/request/once';
 import { RequestService } from '../../core/request/request-service';
 import { Resettable, RestoreService } from '../../core/session/restore-service';
 import { sameId } from '../../core/utilities/same-id';
@@ -33,17 +34,17 @@ export class SenDataService implements Resettable {
   }
 
   async getSenDataFromDb(learnerId: string): Promise<SenDetails> {
-    const details = await this._read(learnerId);
+    const details = await this.read(learnerId);
     return (this.sen[learnerId] = details);
   }
 
-  addStrategy(learnerId: string, texts: Omit<Strategy, 'id'>): Promise<unknown> {
-    return this._requestService.getData('sen', 'sen_data_strategy_add', { learner_id: learnerId, ...texts });
+  addStrategy(learnerId: string, texts: Omit<Strategy, 'id'>, once: Once): Promise<unknown> {
+    return this._requestService.getData('sen', 'sen_data_strategy_add', { learner_id: learnerId, ...texts }, once);
   }
 
   /** Fetches the strategies again: only the school knows the id of a new one. */
   async addNewSenStrategyFromDb(learnerId: string): Promise<void> {
-    const { strategies } = await this._read(learnerId);
+    const { strategies } = await this.read(learnerId);
     if (this.sen[learnerId]) this.sen[learnerId].strategies = strategies;
   }
 
@@ -61,7 +62,7 @@ export class SenDataService implements Resettable {
     if (force) this.sen = {};
   }
 
-  private async _read(learnerId: string): Promise<SenDetails> {
+  async read(learnerId: string): Promise<SenDetails> {
     const params = { learner_id: learnerId, format: 2 };
     return (await this._requestService.getData<{ details?: SenDetails }>('sen', 'sen_data', params)).details ?? {};
   }

@@ -1,5 +1,6 @@
-import { Component, inject, input } from '@angular/core';
+import { Component, Injector, inject, input } from '@angular/core';
 import { reportFault } from '../../../core/faults/faults';
+import { Creation } from '../../../core/flow/creation';
 import { Latest } from '../../../core/flow/latest';
 import { ColonPipe } from '../../../core/i18n/colon-pipe';
 import { I18nPipe } from '../../../core/i18n/i18n-pipe';
@@ -51,6 +52,7 @@ import { TManageAreas } from './t-manage-areas';
 })
 export class ModalManageAreas {
   private readonly _commentBankService = inject(CommentBankService);
+  private readonly _injector = inject(Injector);
   private readonly _modalDefaultService = inject(ModalDefaultService);
   private readonly _notificationService = inject(NotificationService);
   private readonly _latest = new Latest();
@@ -67,8 +69,13 @@ export class ModalManageAreas {
   }
 
   protected onAddNewArea(): void {
+    const read = async (name: string) => {
+      const { areas } = await this._commentBankService.getMarksheetCommentBankCommentAreasFromDb();
+      return (areas ?? []).filter((area) => area.name === name);
+    };
+    const creating = new Creation({ known: () => (this.isLoading ? null : this.areas), read }, this._injector);
     this._askForName('', async (name) => {
-      await this._commentBankService.addCommentArea({ name });
+      await creating.send(name, (once) => this._commentBankService.addCommentArea({ name }, once));
       this.callback()();
       this._follow('SUCCESS_NOTIFICATION.ADDED');
     });

@@ -1,6 +1,7 @@
-import { Component, OnDestroy, OnInit, inject, input } from '@angular/core';
+import { Component, Injector, OnDestroy, OnInit, inject, input } from '@angular/core';
 import { UIRouterModule } from '@uirouter/angular';
 import { Actions } from '../../../core/flow/action';
+import { Creation } from '../../../core/flow/creation';
 import { I18nPipe } from '../../../core/i18n/i18n-pipe';
 import { BlockedTransitionService, holdWhile } from '../../../core/session/blocked-transition-service';
 import { SvgUse } from '../../../ui/icons/svg-use/svg-use';
@@ -11,7 +12,7 @@ import { Named } from '../marks/marksheet-records';
 import { BankCascade } from './bank-cascade';
 import { BankSelects } from './bank-selects';
 import { CommentEntry, mergeEntries } from './bank-texts';
-import { CommentBankService, Variables, noChoice } from './comment-bank-service';
+import { BankParams, CommentBankService, StoredComment, Variables, noChoice } from './comment-bank-service';
 import { FCommentBank } from './f-comment-bank';
 
 /** The editor of the comment bank: the comments of one area of one subject and year. */
@@ -51,6 +52,7 @@ import { FCommentBank } from './f-comment-bank';
 export class BCommentBanks implements OnInit, OnDestroy {
   private readonly _blockedTransitionService = inject(BlockedTransitionService);
   private readonly _commentBankService = inject(CommentBankService);
+  private readonly _injector = inject(Injector);
   private readonly _modalDefaultService = inject(ModalDefaultService);
   private readonly _notificationService = inject(NotificationService);
 
@@ -59,6 +61,9 @@ export class BCommentBanks implements OnInit, OnDestroy {
   protected comments: CommentEntry[] = [];
   protected variables: Variables = {};
   protected readonly writes = new Actions<CommentEntry>();
+  private readonly _creations = new Actions<CommentEntry, Creation<BankParams & { comment: string }>>(
+    () => new Creation({ read: (added) => this._find(added) }, this._injector),
+  );
   protected readonly cascade = new BankCascade(
     noChoice(),
     (params) => this._commentBankService.getMarksheetCommentBanksFromDb(params),
@@ -85,7 +90,11 @@ export class BCommentBanks implements OnInit, OnDestroy {
     const comment = entry.comment.trim();
     const save = () =>
       id === undefined
-        ? this._commentBankService.addComment({ comment, ...this.cascade.params })
+        ? this._creations
+            .of(entry)
+            .send({ comment, ...this.cascade.params }, (once) =>
+              this._commentBankService.addComment({ comment, ...this.cascade.params }, once),
+            )
         : this._commentBankService.updateComment({ comment_id: id, comment, id });
     this._write(entry, save, id === undefined ? 'SUCCESS_NOTIFICATION.ADDED' : 'SUCCESS_NOTIFICATION.UPDATED', () =>
       Object.assign(entry, { isAdded: true, changed: entry.comment.trim() !== comment }),
@@ -112,6 +121,11 @@ export class BCommentBanks implements OnInit, OnDestroy {
     this._blockedTransitionService.leave(() => {
       this._modalDefaultService.showModalWithTemplates('modal-manage-areas', { callback }, { title });
     });
+  }
+
+  private async _find({ comment, ...params }: BankParams & { comment: string }): Promise<StoredComment[]> {
+    const { comments } = await this._commentBankService.getMarksheetCommentBanksFromDb(params);
+    return (comments ?? []).filter((stored) => stored.comment === comment);
   }
 
   private _write(entry: CommentEntry, send: () => Promise<unknown>, text: string, done: () => unknown): void {

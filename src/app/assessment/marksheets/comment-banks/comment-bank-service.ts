@@ -1,4 +1,5 @@
 import { Injectable, inject } from '@angular/core';
+import { Once } from '../../../core/request/once';
 import { RequestService } from '../../../core/request/request-service';
 import { Resettable, RestoreService } from '../../../core/session/restore-service';
 import { Id, Named } from '../marks/marksheet-records';
@@ -53,8 +54,8 @@ export class CommentBankService implements Resettable {
     return this._requestService.getData<CommentBankResult>('marksheets', 'marksheet_comment_bank', params);
   }
 
-  addComment(params: BankParams & { comment: string }) {
-    return this._requestService.getData('marksheets', 'marksheet_comment_add', { ...params });
+  addComment(params: BankParams & { comment: string }, once: Once) {
+    return this._requestService.getData('marksheets', 'marksheet_comment_add', { ...params }, once);
   }
 
   updateComment(params: { comment_id: Id; comment: string; id: Id }) {
@@ -69,8 +70,8 @@ export class CommentBankService implements Resettable {
     return this._requestService.getData<CommentBankResult>('marksheets', 'marksheet_comment_bank_comment_areas', {});
   }
 
-  addCommentArea(params: { name: string }) {
-    return this._requestService.getData('marksheets', 'marksheet_comment_area_add', params);
+  addCommentArea(params: { name: string }, once: Once) {
+    return this._requestService.getData('marksheets', 'marksheet_comment_area_add', params, once);
   }
 
   updateCommentArea(params: { area_id: Id; name: string }) {

@@ -1,5 +1,6 @@
 import { Injectable, inject } from '@angular/core';
 import { Latest } from '../../../core/flow/latest';
+import { Once } from '../../../core/request/once';
 import { RequestService } from '../../../core/request/request-service';
 import { DemoModeService } from '../../../core/session/demo-mode-service';
 import { Resettable, RestoreService } from '../../../core/session/restore-service';
@@ -65,8 +66,11 @@ export class TemplatesService implements Resettable {
     return this._requestService.getData('templates', 'template', params);
   }
 
-  createTemplate(name: string, global: boolean, type: string): Promise<{ template_id: string }> {
-    return this._requestService.getData('templates', 'template_create', { name, global, type });
+  createTemplate(
+    template: Pick<MessageTemplate, 'name' | 'global' | 'type'>,
+    once: Once,
+  ): Promise<{ template_id: string }> {
+    return this._requestService.getData('templates', 'template_create', { ...template }, once);
   }
 
   /** What is empty stays as it was. */

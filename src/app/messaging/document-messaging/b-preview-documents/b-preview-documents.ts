@@ -1,7 +1,8 @@
 import { SlicePipe } from '@angular/common';
-import { Component, input } from '@angular/core';
-import { Action } from '../../../core/flow/action';
+import { Component, inject, input } from '@angular/core';
+import { Creation } from '../../../core/flow/creation';
 import { I18nPipe } from '../../../core/i18n/i18n-pipe';
+import { Once } from '../../../core/request/once';
 import { learnerPhotos } from '../../../people/shared/learner-photos';
 import { PrUserError, UserWithError } from '../../../people/shared/pr-user-error/pr-user-error';
 import { BDateTimeSelect } from '../../../ui/dates/b-date-time-select/b-date-time-select';
@@ -13,6 +14,7 @@ import { LazyPhoto } from '../../../ui/photos/lazy-photo';
 import { PhotoElement } from '../../../ui/photos/photo-element';
 import { PhotoRow } from '../../../ui/photos/photo-row';
 import { CleanHtml } from '../../../ui/rich-text/clean-html/clean-html';
+import { MessageSending, SentText } from '../../services/message-sending';
 import { MessageText } from '../document-message';
 
 /** The message as one family will get it, and whom it will not reach; from here it is sent, now or later. */
@@ -34,17 +36,24 @@ import { MessageText } from '../document-message';
   styleUrl: './b-preview-documents.scss',
 })
 export class BPreviewDocuments {
+  private readonly _messageSending = inject(MessageSending);
+
   readonly users = input.required<(UserWithError & PhotoRow)[]>();
   readonly report = input.required<MessageText>();
-  readonly submit = input.required<(date?: string) => Promise<unknown>>();
+  readonly submit = input.required<(date: string | undefined, once: Once) => Promise<unknown>>();
+  readonly onSent = input.required<() => void>();
 
   protected readonly formats = formats;
   protected readonly photos = learnerPhotos();
   protected readonly scrollConfig = { startCount: 15, increaseBy: 10 };
-  protected readonly sending = new Action();
+  protected readonly sending = new Creation({
+    read: (sent: SentText) => this._messageSending.findSent(sent),
+  });
   protected date: string | null = null;
 
   protected send(): void {
-    void this.sending.run(() => this.submit()(this.date || undefined));
+    const date = this.date || undefined;
+    const sent = { text: this.report().subject ?? null, date };
+    void this.sending.make(sent, (once) => this.submit()(date, once), { done: this.onSent() });
   }
 }

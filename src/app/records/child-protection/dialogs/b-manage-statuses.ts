@@ -1,5 +1,5 @@
 import { Component, inject } from '@angular/core';
-import { Action } from '../../../core/flow/action';
+import { Creation } from '../../../core/flow/creation';
 import { I18nPipe } from '../../../core/i18n/i18n-pipe';
 import { BInputContainer } from '../../../ui/forms/b-input-container/b-input-container';
 import { Busy } from '../../../ui/forms/busy';
@@ -50,14 +50,20 @@ export class BManageStatuses {
   /** Out of the list while the school is asked to delete them. */
   private readonly _leaving = new Set<ReferralStatus>();
 
-  protected readonly adding = new Action();
+  protected readonly adding = new Creation<string>({
+    known: () => this._childProtectionService.statusOptions,
+    read: async (name) => {
+      await this._childProtectionService.getManageReferralsFromDB();
+      return liveStatuses(this._childProtectionService.statusOptions).filter((status) => status.name === name);
+    },
+  });
 
   protected get statuses(): ReferralStatus[] {
     return liveStatuses(this._childProtectionService.statusOptions).filter((status) => !this._leaving.has(status));
   }
 
   protected addStatus(name: string): void {
-    void this.adding.run(() => this._childProtectionService.addStatus(name));
+    void this.adding.make(name, (once) => this._childProtectionService.addStatus(name, once));
   }
 
   protected showDeletingModal(status: ReferralStatus): void {

@@ -82,7 +82,7 @@ export class FAddReferral {
       referred_to_employee_id: this.referred_to_employee!.id,
       ...texts,
     });
-    void this.saving.make(addition, () => this._childProtectionService.addReferral(addition), {
+    void this.saving.make(addition, (once) => this._childProtectionService.addReferral(addition, once), {
       done: () => {
         this.onSave()();
         this._modalHandle.close();

@@ -2,11 +2,13 @@ import { Component, DestroyRef, inject } from '@angular/core';
 import { StateService, UIRouterGlobals } from '@uirouter/angular';
 import { reportFault } from '../../../../core/faults/faults';
 import { Action } from '../../../../core/flow/action';
+import { Creation } from '../../../../core/flow/creation';
 import { Draft } from '../../../../core/flow/draft';
 import { ColonPipe } from '../../../../core/i18n/colon-pipe';
 import { I18nPipe } from '../../../../core/i18n/i18n-pipe';
 import { LanguageService } from '../../../../core/i18n/language-service';
 import { isMoving } from '../../../../core/routing/last-move-wins';
+import { Once } from '../../../../core/request/once';
 import { BlockedTransitionService, holdWhile } from '../../../../core/session/blocked-transition-service';
 import { PermissionService } from '../../../../core/session/permission-service';
 import { RoleFlagsService } from '../../../../core/session/role-flags-service';
@@ -24,6 +26,7 @@ import { ModalFinder } from '../../../../ui/modals/modal-finder';
 import { ModalHandle } from '../../../../ui/modals/modal-handle';
 import { NotificationService } from '../../../../ui/notifications/notification-service';
 import { FRichText } from '../../../../ui/rich-text/f-rich-text/f-rich-text';
+import { SentText } from '../../../services/message-sending';
 import { CommunicatorDataService } from '../../../services/communicator-data-service';
 import { CommunicatorMessage, plainSubject } from '../../../services/message-records';
 import { recipientName } from '../../../services/recipient-records';
@@ -78,7 +81,9 @@ export class FSend {
     const { subject, body, date, replyTo } = this.draft;
     return [subject, body, date, replyTo, this.upload.documents.length];
   });
-  protected readonly sending = new Action();
+  protected readonly sending = new Creation({
+    read: (sent: SentText) => this._communicator.sending.findSent(sent),
+  });
   protected readonly leaving = new Action();
   protected readonly answered = this.draft.recipientsData.answered;
   /** Everybody who gets the message: those who were chosen, then the typed addresses. */
@@ -125,7 +130,7 @@ export class FSend {
     const send = () => {
       if (question.isClosed) return;
       question.close();
-      void this.sending.run(() => this._sendMessage(), { done: () => this._finish() });
+      void this.sending.make(this._entered, (once) => this._sendMessage(once), { done: () => this._finish() });
     };
     const question: ModalHandle = (this._question = this._modalDefaultService.showModalWithTemplates(
       'modal-send-message',
@@ -142,12 +147,22 @@ export class FSend {
       this.draft.body = quotedReply(message, this._languageService.translate('COMMUNICATOR.TO_PERSON', { NAME }));
   }
 
-  private async _sendMessage(): Promise<void> {
+  private get _entered() {
+    const { subject, body, date, replyTo, template } = this.draft;
+    const hasFiles = this.upload.documents.length > 0;
+    return { text: subject || body, body, date, replyTo, hasFiles, isTemplate: !!template };
+  }
+
+  private async _sendMessage(once: Once): Promise<void> {
     const { sending } = this._communicator;
     const { subject, body, isRich, messageType, date, replyTo, recipientsData, template } = this.draft;
     if (this.answered) {
       const { recordMessage: communications_log } = recipientsData;
-      return sending.messageReply({ in_reply_to: this.answered.id, subject, body, communications_log }, this.upload);
+      return sending.messageReply(
+        { in_reply_to: this.answered.id, subject, body, communications_log },
+        this.upload,
+        once,
+      );
     }
     // Only the school knows which words of a template it fills in.
     if (template) this.draft.variables ??= await sending.messageVariables(recipientsData);
@@ -162,7 +177,7 @@ export class FSend {
       send_on: date,
       reply_to: replyTo.trim(),
     };
-    return sending.sendMessage(form, recipientsData, this.draft.variables, this.upload);
+    return sending.sendMessage(form, recipientsData, this.draft.variables, this.upload, once);
   }
 
   /** Whoever has left meanwhile, or is leaving, is only told. */

@@ -1,6 +1,7 @@
 import { Component, inject, input } from '@angular/core';
 import { reportFault } from '../../../../core/faults/faults';
 import { Action } from '../../../../core/flow/action';
+import { Creation } from '../../../../core/flow/creation';
 import { I18nPipe } from '../../../../core/i18n/i18n-pipe';
 import { BCheckbox } from '../../../../ui/forms/b-checkbox/b-checkbox';
 import { BInputContainer } from '../../../../ui/forms/b-input-container/b-input-container';
@@ -31,6 +32,13 @@ export class FCreateTemplate {
   protected name = '';
   protected global = false;
   protected readonly saving = new Action();
+  private readonly _creating = new Creation<string>({
+    known: () => this._templatesService.templates,
+    read: async (name) => {
+      await this._templatesService.getTemplatesFromDB();
+      return (this._templatesService.templates ?? []).filter((template) => template.name === name);
+    },
+  });
 
   protected submit(event: Event): void {
     event.preventDefault();
@@ -46,7 +54,11 @@ export class FCreateTemplate {
   private async _createTemplate(): Promise<void> {
     const { name, global, _templatesService: templates } = this;
     const texts = { name, subject: this.subject(), body: this.body() };
-    this._templateId ??= (await templates.createTemplate(name, global, this.type())).template_id;
+    const template = { name, global, type: this.type() };
+    // A second try gives it its text, whatever it was called in the first one.
+    this._templateId ??=
+      (await this._creating.send(name, (once) => templates.createTemplate(template, once)))?.template_id ??
+      String(this._creating.found!.id);
     await templates.updateTemplate(this._templateId, global, texts);
     await templates.getTemplatesFromDB().catch(reportFault);
   }
