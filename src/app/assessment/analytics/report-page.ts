@@ -1,8 +1,8 @@
 import { Transition } from '@uirouter/core';
 import { PagePart } from '../../core/routing/page-state';
-import { forgetPicks } from '../../people/services/leave-learners';
 import { onArrival } from '../on-arrival';
 import { AnalyticsReport } from '../shared/analytics-report';
+import { ReportPicks } from '../shared/report-picks';
 import { AnalyticsHeader } from './analytics-header';
 import { ReportContent } from './report-content';
 
@@ -17,7 +17,7 @@ export function reportPage(report: AnalyticsReport): PagePart {
       content: { component: ReportContent },
     },
     onExit: (transition: Transition) => {
-      forgetPicks(transition);
+      transition.injector().get<ReportPicks>(ReportPicks).leave(transition);
       if (transition.to().name === transition.from().name) return;
       const held = transition.injector().get<{ resetValues(): void }>(service);
       onArrival(transition, 'leave', () => held.resetValues());

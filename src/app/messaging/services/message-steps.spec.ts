@@ -4,7 +4,6 @@ import { FakeServer } from '../../../testing/fake-server';
 import { markTold } from '../../core/faults/faults';
 import { RequestService } from '../../core/request/request-service';
 import { UserService } from '../../core/session/user-service';
-import { StudentsService } from '../../people/services/students-service';
 import { ModalDefaultService } from '../../ui/modals/modal-default-service';
 import { CommunicatorDataService } from './communicator-data-service';
 import { AdminUserGroup, HandOver } from './recipient-records';
@@ -72,7 +71,7 @@ it.each([
   [['1', '2'], false],
 ])('without the right to write to many parents, learners %j have a parents button: %s', async (ids, isOffered) => {
   const { communicator, buttonOf } = start();
-  TestBed.inject(StudentsService).selectedStudents = ids.map(person);
+  communicator.choice.picks.learners = ids.map(person);
   await communicator.steps.handleSelectRecipientsModalOpen('learners');
   expect(!!buttonOf('parents')).toBe(isOffered);
 });
@@ -80,7 +79,7 @@ it.each([
 it("asks once for a button's people, never without ids, and keeps a late reply from the next message", async () => {
   const { server, communicator, buttonOf } = start();
   const { choice, steps } = communicator;
-  TestBed.inject(StudentsService).selectedStudents = [person('1')];
+  choice.picks.learners = [person('1')];
   await steps.handleSelectRecipientsModalOpen('learners');
   await choice.toggleButton(buttonOf('formTutors'));
   await Promise.all([choice.toggleButton(buttonOf('teachers')), choice.toggleButton(buttonOf('teachers'))]);
@@ -99,7 +98,7 @@ it("asks once for a button's people, never without ids, and keeps a late reply f
 it('after a refusal shows nobody as chosen whom it could not find, and asks again at the next press', async () => {
   const { server, communicator, buttonOf } = start();
   const { choice, steps } = communicator;
-  TestBed.inject(StudentsService).selectedStudents = [person('1')];
+  choice.picks.learners = [person('1')];
   await steps.handleSelectRecipientsModalOpen('learners');
   const data = communicator.recipientsData;
   const parents = buttonOf('parents');
@@ -124,11 +123,10 @@ it('after a refusal shows nobody as chosen whom it could not find, and asks agai
 it('keeps the learners of a message, whatever becomes of the picks, and gives them back for a step back', async () => {
   const { communicator } = start();
   const { choice, steps } = communicator;
-  const students = TestBed.inject(StudentsService);
-  const picked = () => students.selectedStudents.map(({ id }) => id);
-  students.selectedStudents = [person('1'), person('2')];
+  const picked = () => choice.picks.learners.map(({ id }) => id);
+  choice.picks.learners = [person('1'), person('2')];
   await steps.handleSelectRecipientsModalOpen('learners');
-  students.selectedStudents = [person('3')];
+  choice.picks.learners = [person('3')];
   expect([choice.getLearnerIds(), choice.isPickChanged]).toEqual([['1', '2'], true]);
   await steps.goToPreviousStep();
   expect([picked(), choice.isPickChanged]).toEqual([['1', '2'], false]);

@@ -54,7 +54,7 @@ export class MessageSteps {
     this.reset();
     if (this._hasPicker) return this._showUserPicker();
     const { user, children = [] } = this._userService.getLoginContext()!;
-    this._studentsService.selectedStudents = this._roles.isLearner ? [user] : [...(children ?? [])];
+    this._choice.picks.learners = this._roles.isLearner ? [user] : [...(children ?? [])];
     await this.handleSelectRecipientsModalOpen('learners');
   }
 
@@ -66,8 +66,7 @@ export class MessageSteps {
         const data = this._choice.resetRecipientsData();
         data.userGroups = groups ?? [];
         this._usersTypeService.usersType = kind;
-        if (this._roles.isEmployee) this._usersTypeService.clearUnnecessaryData(kind);
-        this._choice.takePicks();
+        this._choice.takePicks(kind);
         const isBulk = this._choice.getLearnerIds().length > 1;
         const hasParents = !isBulk || this._permissionService.hasCapability('communicator.can_bulk_message_parents');
         const keys: ButtonKey[] = this._roles.isEmployee ? KEYS_OF_KIND[kind] : STAFF_KEYS;
@@ -128,7 +127,8 @@ export class MessageSteps {
   }
 
   private _showUserPicker(title = 'FORM_SELECT.SELECT_USERS_CAPITALISE'): void {
-    const { closed } = this._modalDefaultService.showModalWithTemplates('modal-select-users', undefined, { title });
+    const { picks } = this._choice;
+    const { closed } = this._modalDefaultService.showModalWithTemplates('modal-select-users', { picks }, { title });
     void closed.then(({ isCancel }) => isCancel && this.reset());
   }
 
@@ -153,11 +153,14 @@ export class MessageSteps {
     { status, hasPicker }: { status?: LearnerStatus; hasPicker?: boolean } = {},
   ): Promise<boolean> {
     return this.opening.run(
-      () => this._studentsService.getStudents(ids.map(String), null, status),
-      (learners: LearnerRecord[]) => {
+      // A search, as the school itself must leave out who has gone; of the demo's one answer only these count.
+      () => this._studentsService.getStudents(null, { learner_ids: ids.map(String) }, status),
+      (found: LearnerRecord[]) => {
+        const wanted = new Set(ids.map(String));
+        const learners = found.filter(({ id }) => wanted.has(String(id)));
         this._choice.resetSelectedUsers();
-        this._studentsService.selectedStudents = learners;
-        this._choice.takePicks();
+        this._choice.picks.learners = learners;
+        this._choice.takePicks('learners');
         if (hasPicker) this._showUserPicker('FORM_SELECT.SELECT_USERS');
         this._offer(KEYS_OF_KIND.learners, preset);
       },
@@ -169,8 +172,8 @@ export class MessageSteps {
       () => this._teachersService.getEmployeesFromDb({ employee_ids }),
       ({ employees }) => {
         this._choice.resetSelectedUsers();
-        this._teachersService.selectedTeachers = employees ?? [];
-        this._choice.takePicks();
+        this._choice.picks.employees = employees ?? [];
+        this._choice.takePicks('employees');
         this._offer(KEYS_OF_KIND.employees, 'employees');
       },
     );

@@ -1,11 +1,9 @@
-import { Component, Injector, OnDestroy, inject } from '@angular/core';
+import { Component, Injector, inject } from '@angular/core';
 import { reportFault } from '../../core/faults/faults';
 import { Action } from '../../core/flow/action';
 import { Creation } from '../../core/flow/creation';
 import { I18nPipe } from '../../core/i18n/i18n-pipe';
 import { mapToIds } from '../../people/services/learner-records';
-import { StudentsService } from '../../people/services/students-service';
-import { TeachersService } from '../../people/services/teachers-service';
 import { PickContext } from '../../people/shared/people-additions';
 import { PageFrame } from '../../screens/shared/page-frame/page-frame';
 import { PageTabs } from '../../screens/shared/page-tabs/page-tabs';
@@ -50,20 +48,14 @@ import { testTabs } from './test-tabs';
   `,
   styleUrl: './medical-test.scss',
 })
-export class MedicalTest implements OnDestroy {
+export class MedicalTest {
   private readonly _injector = inject(Injector);
   private readonly _modalDefaultService = inject(ModalDefaultService);
   private readonly _own = ownDialogs();
-  private readonly _studentsService = inject(StudentsService);
-  private readonly _teachersService = inject(TeachersService);
   /** Outlives the form, which can be closed and opened again while its tests are on their way. */
   private readonly _allocating = new Action();
   protected readonly service = inject(MedicalTestDataService);
   protected readonly menu = testTabs();
-
-  ngOnDestroy(): void {
-    this._clearPicks();
-  }
 
   protected openSubmitResultModal({ name }: MedicalTestParticipant, test: ScheduledMedicalTest): void {
     const title = 'MEDICAL.SUBMIT_MEDICAL_TEST';
@@ -98,7 +90,6 @@ export class MedicalTest implements OnDestroy {
       const allocation = { ...values, learner_ids, employee_ids, times: [...sessions] };
       await creating.send(allocation, (once) => this.service.submitAddMedicalTestData(allocation, once));
       sessions.length = 0;
-      this._clearPicks();
       picker.close();
       this.service.getMedicalTestDataFromDb().catch(reportFault);
     };
@@ -108,10 +99,5 @@ export class MedicalTest implements OnDestroy {
       { title: 'MEDICAL.MY_MEDICAL_TESTS_INFO' },
     );
     void picker.closed.then(() => form.close());
-  }
-
-  private _clearPicks(): void {
-    this._studentsService.clearSelectedStudents();
-    this._teachersService.selectedTeachers = [];
   }
 }

@@ -1,5 +1,7 @@
 import { Injectable } from '@angular/core';
 import { Draft } from '../../../core/flow/draft';
+import { LearnerRecord } from '../../../people/services/learner-records';
+import { EmployeeRecord } from '../../../people/services/teachers-service';
 import { EditableClub } from '../../services/club-records';
 import { ClubModel } from './club-model';
 
@@ -18,8 +20,12 @@ const NEW_CLUB: ClubModel = {
 export class ClubEditing {
   model = NEW_CLUB;
   readonly draft = new Draft(() => this.model);
+  /** Who is picked to lead it, and who may book it. */
+  leaders: readonly EmployeeRecord[] = [];
+  learners: readonly LearnerRecord[] = [];
 
-  begin(club: EditableClub | null): void {
+  begin(club: EditableClub | null, leaders: readonly EmployeeRecord[] = [], learners: readonly LearnerRecord[] = []) {
+    Object.assign(this, { leaders, learners });
     this.model = structuredClone(club ?? NEW_CLUB);
     this.draft.settle();
   }

@@ -1,5 +1,6 @@
 import { Injectable, inject } from '@angular/core';
 import dayjs from 'dayjs';
+import { ReportPicks } from '../../../assessment/shared/report-picks';
 import { reportFault } from '../../../core/faults/faults';
 import { Answer } from '../../../core/flow/answer';
 import { LanguageService } from '../../../core/i18n/language-service';
@@ -33,6 +34,7 @@ export class ClubAttendanceOverviewService implements Resettable {
   private readonly _languageService = inject(LanguageService);
   private readonly _requestService = inject(RequestService);
   private readonly _studentsService = inject(StudentsService);
+  private readonly _picks = inject(ReportPicks);
 
   readonly report = new Answer<Question, ClubAttendanceAnalytics>(async (question) => {
     const { clubs, learners } = await this._ask<ReportReply>(question, 'json');
@@ -46,7 +48,7 @@ export class ClubAttendanceOverviewService implements Resettable {
   }
 
   get hasLearners(): boolean {
-    return this._studentsService.selectedStudents.length > 0;
+    return this._picks.learners.length > 0;
   }
 
   initValues(force?: boolean): void {
@@ -70,7 +72,7 @@ export class ClubAttendanceOverviewService implements Resettable {
   }
 
   updateReport(): void {
-    const learner_ids = this._studentsService.selectedStudents.map(({ id }) => id);
+    const learner_ids = this._picks.learners.map(({ id }) => id);
     this.report.ask({ learner_ids, date_from: this.fromDate, date_until: this.toDate }).catch((failure) => {
       reportFault(failure);
       // Dates that were refused are taken back with the question.

@@ -2,9 +2,9 @@ import { inject } from '@angular/core';
 import { reportFault } from '../../../core/faults/faults';
 import { Answer } from '../../../core/flow/answer';
 import { LanguageService } from '../../../core/i18n/language-service';
-import { StudentsService } from '../../../people/services/students-service';
 import { DownloadableDocument } from '../../../ui/files/downloadable-document';
 import { ReportExport } from '../analytics-report';
+import { ReportPicks } from '../report-picks';
 import { AppliedFilterEntry, appliedFiltersOf } from './applied-filters';
 import { AnalyticsFiltersScope, AnalyticsQueryParams } from './query-params';
 
@@ -14,7 +14,7 @@ export interface OverviewReply {
 
 /** What the overviews with a form of filters share: the last answer, the query that made it, and its export. */
 export abstract class OverviewService<Reply extends OverviewReply, Result> implements ReportExport {
-  private readonly _studentsService = inject(StudentsService);
+  private readonly _picks = inject(ReportPicks);
   protected readonly _languageService = inject(LanguageService);
   protected _reportId = '';
   protected _scope: AnalyticsFiltersScope | null = null;
@@ -55,9 +55,9 @@ export abstract class OverviewService<Reply extends OverviewReply, Result> imple
   /** Never rejects. */
   async update(params: AnalyticsQueryParams): Promise<void> {
     // Other learners may be picked before the answer comes.
-    const { selectedStudents } = this._studentsService;
+    const { learners } = this._picks;
     const translate = (key: string) => this._languageService.translate(key);
-    const filters = appliedFiltersOf(params.filter, this._scope!, selectedStudents, translate);
+    const filters = appliedFiltersOf(params.filter, this._scope!, learners, translate);
     await this.report.ask({ params, filters }).catch(reportFault);
   }
 

@@ -1,13 +1,13 @@
 import { Component, inject } from '@angular/core';
 import { analyticsConstants } from '../../../assessment/shared/analytics-constants';
 import { ReportLearners } from '../../../assessment/shared/report-learners';
+import { ReportPicks } from '../../../assessment/shared/report-picks';
 import { Action } from '../../../core/flow/action';
 import { ColonPipe } from '../../../core/i18n/colon-pipe';
 import { I18nPipe } from '../../../core/i18n/i18n-pipe';
 import { LanguageService } from '../../../core/i18n/language-service';
 import { EmployeeUser } from '../../../core/session/user-models';
 import { UserService } from '../../../core/session/user-service';
-import { StudentsService } from '../../../people/services/students-service';
 import { BInputContainer } from '../../../ui/forms/b-input-container/b-input-container';
 import { Busy } from '../../../ui/forms/busy';
 import { WithFloatLabel } from '../../../ui/forms/with-float-label';
@@ -30,7 +30,7 @@ export class BDocumentAccessFilters {
   private readonly _languageService = inject(LanguageService);
   private readonly _notificationService = inject(NotificationService);
   protected readonly report = inject(DocumentAccessReportService);
-  protected readonly studentsService = inject(StudentsService);
+  protected readonly picks = inject(ReportPicks);
 
   protected readonly types: DocumentType[] = [
     { code: analyticsConstants.SELECT_ALL_CODE, description: this._languageService.translate('FORM.SELECT_ALL') },

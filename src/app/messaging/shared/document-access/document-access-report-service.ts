@@ -1,4 +1,5 @@
 import { Injectable, inject } from '@angular/core';
+import { ReportPicks } from '../../../assessment/shared/report-picks';
 import { Answer } from '../../../core/flow/answer';
 import { RequestService } from '../../../core/request/request-service';
 import { DemoModeService } from '../../../core/session/demo-mode-service';
@@ -24,6 +25,7 @@ export class DocumentAccessReportService implements Resettable {
   private readonly _demoModeService = inject(DemoModeService);
   private readonly _requestService = inject(RequestService);
   private readonly _studentsService = inject(StudentsService);
+  private readonly _picks = inject(ReportPicks);
   readonly report = new Answer<AccessQuery, AccessRow[]>((query) => this._ask(query));
 
   documentType: DocumentType | null = null;
@@ -45,7 +47,7 @@ export class DocumentAccessReportService implements Resettable {
   /** Gives false when the report was left before its reply. */
   update(accessed: AccessFilters['accessed']): Promise<boolean> {
     const { documentType, documentName } = this;
-    const learners = this._studentsService.selectedStudents;
+    const { learners } = this._picks;
     return this.report.ask(accessQuery({ learners, documentType, documentName, accessed }));
   }
 

@@ -2,12 +2,12 @@ import { Component, ElementRef, Injector, OnInit, afterNextRender, inject, input
 import { Action } from '../../../../core/flow/action';
 import { I18nPipe } from '../../../../core/i18n/i18n-pipe';
 import { mapToIds } from '../../../../people/services/learner-records';
-import { StudentsService } from '../../../../people/services/students-service';
 import { BFromToDates, FromToDates } from '../../../../ui/dates/b-from-to-dates/b-from-to-dates';
 import { Busy } from '../../../../ui/forms/busy';
 import { SvgUse } from '../../../../ui/icons/svg-use/svg-use';
 import { NotificationService } from '../../../../ui/notifications/notification-service';
 import { BSelect } from '../../../../ui/selects/b-select/b-select';
+import { ReportPicks } from '../../report-picks';
 import { AnalyticsFilterOption } from '../filter-settings';
 import { AnalyticsFiltersScope, FilterModel, getFormattedParams, initDefaultModels, isInForce } from '../query-params';
 import { OptionalFilters } from './optional-filters';
@@ -24,7 +24,7 @@ const isPeriod = ({ id }: AnalyticsFilterOption) => id === 'month' || id === 'we
 export class BAnalyticsOverviewFilters implements OnInit {
   private readonly _injector = inject(Injector);
   private readonly _notificationService = inject(NotificationService);
-  private readonly _studentsService = inject(StudentsService);
+  private readonly _picks = inject(ReportPicks);
   private readonly _toggle = viewChild<ElementRef<HTMLElement>>('toggle');
   /** Whether such filters were in force when the panel last closed. */
   private _isUserOptionalFilterActive = false;
@@ -51,7 +51,7 @@ export class BAnalyticsOverviewFilters implements OnInit {
   }
 
   protected get isNarrowed(): boolean {
-    return this._isOptionalFilterActive || this._studentsService.selectedStudents.length > 0;
+    return this._isOptionalFilterActive || this._picks.learners.length > 0;
   }
 
   protected onDateChange({ fromDate, untilDate }: FromToDates): void {
@@ -81,7 +81,7 @@ export class BAnalyticsOverviewFilters implements OnInit {
     if (!fromDate || !toDate) return this._refuse('ERROR_NOTIFICATION.DATE_RANGE_REQUIRED');
     if (!groupBy.length) return;
     const userFilter = this._isUserOptionalFilterActive ? this.userFilter : null;
-    const learnerIds = mapToIds(this._studentsService.selectedStudents);
+    const learnerIds = mapToIds(this._picks.learners);
     const params = getFormattedParams({ fromDate, toDate, groupBy, yAxis, filter, userFilter, learnerIds });
     void this.updating.run(() => scope.onUpdateClick(params));
   }

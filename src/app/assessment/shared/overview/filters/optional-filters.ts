@@ -12,10 +12,10 @@ import {
 } from '@angular/core';
 import { ColonPipe } from '../../../../core/i18n/colon-pipe';
 import { I18nPipe } from '../../../../core/i18n/i18n-pipe';
-import { StudentsService } from '../../../../people/services/students-service';
 import { SvgUse } from '../../../../ui/icons/svg-use/svg-use';
 import { BSelect } from '../../../../ui/selects/b-select/b-select';
 import { ReportLearners } from '../../report-learners';
+import { ReportPicks } from '../../report-picks';
 import { N_A } from '../filter-settings';
 import { AnalyticsFiltersScope, FilterModel, initDefaultModels } from '../query-params';
 
@@ -37,11 +37,11 @@ import { AnalyticsFiltersScope, FilterModel, initDefaultModels } from '../query-
   },
 })
 export class OptionalFilters implements OnChanges {
-  private readonly _studentsService = inject(StudentsService);
+  private readonly _picks = inject(ReportPicks);
   private _filtersPrevState!: {
     filter: FilterModel;
     userFilter: FilterModel;
-    selectedLearners: StudentsService['selectedStudents'];
+    selectedLearners: ReportPicks['learners'];
   };
 
   readonly isOpen = input.required<boolean>();
@@ -65,7 +65,7 @@ export class OptionalFilters implements OnChanges {
 
   ngOnChanges({ isOpen }: SimpleChanges): void {
     if (!isOpen?.currentValue) return;
-    const selectedLearners = [...this._studentsService.selectedStudents];
+    const selectedLearners = this._picks.learners;
     this._filtersPrevState = { filter: this.filter(), userFilter: this.userFilter(), selectedLearners };
   }
 
@@ -81,13 +81,13 @@ export class OptionalFilters implements OnChanges {
   protected resetOptionalFilters(): void {
     this.filter.set(initDefaultModels(this.scope().otherFiltersSettings));
     this.userFilter.set(initDefaultModels(this.scope().userFiltersSettings));
-    this._studentsService.clearSelectedStudents();
+    this._picks.learners = [];
   }
 
   protected cancelOptionalFilters(): void {
     this.filter.set(this._filtersPrevState.filter);
     this.userFilter.set(this._filtersPrevState.userFilter);
-    this._studentsService.selectedStudents = this._filtersPrevState.selectedLearners;
+    this._picks.learners = this._filtersPrevState.selectedLearners;
     this.closed.emit();
   }
 }
