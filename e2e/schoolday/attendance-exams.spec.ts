@@ -82,10 +82,10 @@ test('staff keep the tab from one learner to the next', async ({ page, school })
   await expect.poll(() => sent(school, 'Exams').at(-1)).toEqual({ learner_id: amara.id, page: 'results' });
 });
 
-for (const [method, address] of [
-  ['Attendance', 'attendance/list?page=attendance-today'],
-  ['Exams', 'exams/list'],
-  ['Timetable', 'timetable/list'],
+for (const [method, address, next] of [
+  ['Attendance', 'attendance/list?page=attendance-today', 'Exams'],
+  ['Exams', 'exams/list', 'Attendance'],
+  ['Timetable', 'timetable/list', 'Exams'],
 ]) {
   test(`nothing of the last child stands under the next one's name: ${method}`, async ({ page }) => {
     await arrive(page, 'parent', `/#!/${address}`);
@@ -93,6 +93,18 @@ for (const [method, address] of [
     await holdCall(page, `Quorvel.${method}`);
     await switchChild(page, false, 'Isaac', 'Amara');
     await expect(page.getByRole('main').locator('b-loader')).toBeVisible();
+    await expect(rows(page)).toHaveCount(0);
+  });
+
+  test(`nor while another page is on its way: ${method}`, async ({ page }) => {
+    await arrive(page, 'parent', `/#!/${address}`);
+    await expect(rows(page).first()).toBeVisible();
+    await holdCall(page, `Quorvel.${next}`);
+    const asked = page.waitForRequest((request) => !!request.postData()?.includes(`Quorvel.${next}"`));
+    await page.goto(`/#!/${next.toLowerCase()}/list`);
+    await asked;
+    await switchChild(page, false, 'Isaac', 'Amara');
+    await expect(button(page, 'Amara')).toHaveAttribute('aria-pressed', 'true');
     await expect(rows(page)).toHaveCount(0);
   });
 }

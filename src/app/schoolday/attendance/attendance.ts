@@ -11,6 +11,7 @@ import { UiPageContainer } from '../../ui/layout/ui-page-container/ui-page-conta
 import { PageTabs } from '../../screens/shared/page-tabs/page-tabs';
 import { AttendanceGraph } from './attendance-graph';
 import { AttendanceService } from './attendance-service';
+import { AttendanceSummary } from './attendance-summary';
 import { BAttendanceToday } from './b-attendance-today';
 import { StatutoryAttendance } from './statutory-attendance';
 
@@ -35,7 +36,7 @@ import { StatutoryAttendance } from './statutory-attendance';
         <page-tabs [menu]="menu" />
       }
       <ui-page-container padded>
-        @if (service.attendance; as attendance) {
+        @if (shown; as attendance) {
           @switch (currentTab) {
             @case ('lesson-academic-year') {
               <div class="subjects">
@@ -64,7 +65,7 @@ import { StatutoryAttendance } from './statutory-attendance';
               <ui-empty icon="attendance" />
             }
           }
-        } @else if (service.loading.isRunning) {
+        } @else if (page.status === 'loading' || service.loading.isRunning) {
           <b-loader class="_page" />
         } @else {
           <ui-empty icon="attendance" />
@@ -94,16 +95,22 @@ export class Attendance {
   protected readonly service = inject(AttendanceService);
   protected menu = this.service.generateMenu();
 
+  protected readonly page = loadForLearner(async ({ id }, isWanted) => {
+    if (id === this.service.loading.learnerId) return;
+    await this.service.getAttendanceDataFromDB(id, this.currentTab);
+    // Another child may have other tabs.
+    const menu = this.service.generateMenu();
+    const namesOf = (tabs: TabItem[]) => tabs.map(({ name }) => name).join();
+    if (isWanted() && namesOf(menu) !== namesOf(this.menu)) this.menu = menu;
+  });
+
   constructor() {
     inject(ColorService).clear();
-    loadForLearner(async ({ id }, isWanted) => {
-      if (id === this.service.loading.learnerId) return;
-      await this.service.getAttendanceDataFromDB(id, this.currentTab);
-      // Another child may have other tabs.
-      const menu = this.service.generateMenu();
-      const namesOf = (tabs: TabItem[]) => tabs.map(({ name }) => name).join();
-      if (isWanted() && namesOf(menu) !== namesOf(this.menu)) this.menu = menu;
-    });
+  }
+
+  /** A child who is chosen while another page is on its way has nothing here yet. */
+  protected get shown(): AttendanceSummary | null {
+    return this.page.status === 'ready' ? this.service.attendance : null;
   }
 
   protected get currentTab(): string | undefined {

@@ -35,7 +35,7 @@ import { ExamsService } from './exams-service';
     UiPageContainer,
   ],
   template: `
-    @let exams = service.exams;
+    @let exams = this.exams;
     <page-frame>
       @if (hasChildChoice) {
         <pr-child-selector />
@@ -53,7 +53,7 @@ import { ExamsService } from './exams-service';
           <text-table [table]="tExamEntries" />
         } @else if (exams?.results?.length) {
           <text-table [table]="tExamResults" />
-        } @else if (!exams && service.loading.isRunning) {
+        } @else if (page.status === 'loading' || (!exams && service.loading.isRunning)) {
           <b-loader class="_page" />
         } @else {
           <ui-empty icon="exams" text="EXAM.NO_EXAM_DATA" />
@@ -68,26 +68,29 @@ import { ExamsService } from './exams-service';
   `,
 })
 export class Exams {
+  private readonly _globals = inject(UIRouterGlobals);
   private readonly _userService = inject(UserService);
   private readonly _windowWidthService = inject(WindowWidthService);
   protected readonly service = inject(ExamsService);
 
   protected readonly downloading = new Action();
-  protected readonly tExamTimetable = sortedTexts(() => this.service.exams?.timetable, timetableColumns, {
+  protected readonly tExamTimetable = sortedTexts(() => this.exams?.timetable, timetableColumns, {
     key: 'datetime',
   });
-  protected readonly tExamEntries = sortedTexts(() => this.service.exams?.entries, entryColumns, { key: 'season' });
-  protected readonly tExamResults = sortedTexts(() => this.service.exams?.results, resultColumns, {
+  protected readonly tExamEntries = sortedTexts(() => this.exams?.entries, entryColumns, { key: 'season' });
+  protected readonly tExamResults = sortedTexts(() => this.exams?.results, resultColumns, {
     key: 'date',
     direction: 'desc',
   });
 
-  constructor() {
-    const globals = inject(UIRouterGlobals);
-    loadForLearner(async ({ id }) => {
-      if (!sameId(id, this.service.loading.learnerId))
-        await this.service.getExamsDataFromDb(id, globals.params['page']);
-    });
+  protected readonly page = loadForLearner(async ({ id }) => {
+    if (!sameId(id, this.service.loading.learnerId))
+      await this.service.getExamsDataFromDb(id, this._globals.params['page']);
+  });
+
+  /** A child who is chosen while another page is on its way has none here yet. */
+  protected get exams(): ExamsService['exams'] {
+    return this.page.status === 'ready' ? this.service.exams : null;
   }
 
   protected get hasChildChoice(): boolean {
@@ -96,9 +99,7 @@ export class Exams {
   }
 
   protected get canDownload(): boolean {
-    return (
-      !!this.service.exams?.timetable && this._windowWidthService.windowWidth > deviceMarginConstants.MOBILE_MARGIN
-    );
+    return !!this.exams?.timetable && this._windowWidthService.windowWidth > deviceMarginConstants.MOBILE_MARGIN;
   }
 
   protected download(): void {

@@ -1,4 +1,4 @@
-import { Component, inject } from '@angular/core';
+import { Component, inject, input } from '@angular/core';
 import { I18nPipe } from '../../core/i18n/i18n-pipe';
 import { CarouselSettings } from '../../screens/shared/b-carousel/carousel-settings';
 import { SlTabs } from '../../screens/shared/sliders/sl-tabs/sl-tabs';
@@ -52,7 +52,7 @@ import { TimetableService } from './timetable-service';
           }
         </div>
       }
-      @if (service.loading.isRunning) {
+      @if (isLoading() || service.loading.isRunning) {
         <b-loader class="_page" />
       } @else if (service.periods.length) {
         <t-timetable />
@@ -67,6 +67,8 @@ import { TimetableService } from './timetable-service';
   styleUrls: ['../../ui/forms/b-tabs-nav/b-tabs-nav.scss', './b-timetable.scss'],
 })
 export class BTimetable {
+  /** The week is another person's than the one shown. */
+  readonly isLoading = input(false);
   protected readonly deviceService = inject(DeviceService);
   protected readonly service = inject(TimetableService);
   protected readonly slider = daySlider(this.service);

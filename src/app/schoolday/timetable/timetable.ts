@@ -18,7 +18,7 @@ import { TimetableService } from './timetable-service';
   template: `
     <page-frame>
       <pr-child-selector />
-      <b-timetable>
+      <b-timetable [isLoading]="page.status === 'loading'">
         @if (hasTeacherChoice) {
           <pr-teacher [ownChoice]="{ teacher, onPick }" />
         }
@@ -33,11 +33,9 @@ export class Timetable {
 
   protected readonly onPick = (teacher: ActiveStudent) => this._service.showTeacher(teacher as EmployeeRecord);
 
-  constructor() {
-    loadForPerson(async (person) =>
-      isSamePerson(person, this._service.person) ? undefined : this._service.loadShownPerson(),
-    );
-  }
+  protected readonly page = loadForPerson(async (person) =>
+    isSamePerson(person, this._service.person) ? undefined : this._service.loadShownPerson(),
+  );
 
   protected get hasTeacherChoice(): boolean {
     const { user } = this._userService;
