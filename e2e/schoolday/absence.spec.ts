@@ -1,3 +1,4 @@
+import { fullName } from '../../demo-school/school.ts';
 import { type Page, arrive, expect, homeMenu, test } from '../journey.ts';
 import { callsOf } from '../school.ts';
 import { ABSENCES, REPORT, fillReport } from './absence-pages.ts';
@@ -78,6 +79,9 @@ test('an absence of whole days says so, and one that starts after its end asks f
   await expect(field(page, 'To')).toHaveText('11/11/2026');
   await expect(page.locator('b-date-time-select').last()).toContainText('All day');
   await pickIn('From', 'Thursday, 12 November');
+  await expect(field(page, 'To')).toHaveText('Choose when it ends');
+  // Without a time both begin at the same hour.
+  await pickIn('To', 'Thursday, 12 November');
   await expect(field(page, 'To')).toHaveText('Choose when it ends');
   await button(page, 'Send').click();
   await seeToast(page, 'required fields');
@@ -172,11 +176,18 @@ test('a row keeps its place after a message to one family, whatever the school l
   await page.clock.install({ time: school.clock! });
   await arrive(page, 'employee', ABSENCES);
   const before = await names(page);
-  school.answer('Quorvel.AbsenceManagement', reply({ absences: [] }));
+  const { id } = school.school.learners.find((learner) => fullName(learner) === before[1])!;
+  const absences = [{ learner_id: id, marks: { am: 'N' }, email: { available: true } }];
+  school.answer('Quorvel.AbsenceManagement', reply({ absences }));
   await button(page, 'Email').first().click();
   await seeToast(page, `to the family of ${before[0]}`);
   await expect.poll(() => sent(school, 'AbsenceManagement').length).toBe(2);
+  // Whoever is back in school keeps the row, and is written to no more.
+  await expect(button(page, 'Email')).toHaveCount(1);
   expect(await names(page)).toEqual(before);
+  await button(page, 'Email all').click();
+  await expect.poll(() => sent(school, 'AbsenceManagementContact').at(-1)).toMatchObject({ learner_ids: [id] });
+  await button(page, 'No').click();
   await page.clock.runFor(600_000);
   await expect(page.getByText('Updated 12 minutes ago')).toBeVisible();
 });

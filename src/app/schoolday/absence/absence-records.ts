@@ -24,6 +24,8 @@ export interface AbsenceEntry extends SentAbsence {
   formGroupName: string;
   /** The log as it is shown. */
   logLines: string[];
+  /** The school lists the learner no longer. */
+  isOver?: boolean;
 }
 
 export type AbsenceContactRequest = ({ learner_id: string } | { learner_ids: string[] }) & {

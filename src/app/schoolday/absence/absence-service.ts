@@ -94,13 +94,19 @@ export class AbsenceService implements Resettable {
     }
   }
 
-  /** Brings the logs up to date after a save. Every row keeps its place, lest a press reach another family. */
+  /**
+   * Brings the rows up to date after a save. Each keeps its place, lest a press reach another family; a learner who is no
+   * longer absent has neither marks nor a way to be written about.
+   */
   async updateRows(): Promise<void> {
     const { shown } = this.list;
     if (!shown) return;
     const { entries } = await this._ask(shown.question);
     const fresh = new Map(entries.map((entry) => [entry.learner_id, entry]));
-    for (const entry of shown.value.entries) Object.assign(entry, fresh.get(entry.learner_id));
+    for (const entry of shown.value.entries) {
+      const isOver = !fresh.has(entry.learner_id);
+      Object.assign(entry, isOver ? { marks: null, email: null, sms: null } : fresh.get(entry.learner_id), { isOver });
+    }
   }
 
   getAbsenceManagementLogActivity(learner_id: string, notes: string): Promise<unknown> {

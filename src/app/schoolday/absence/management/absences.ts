@@ -6,6 +6,7 @@ import { ClosePage } from '../../../screens/shared/close-page';
 import { BDateTimeSelect } from '../../../ui/dates/b-date-time-select/b-date-time-select';
 import { formats } from '../../../ui/dates/date-formats';
 import { DateService } from '../../../ui/dates/date-service';
+import { formatDate } from '../../../ui/dates/dates';
 import { Busy } from '../../../ui/forms/busy';
 import { UiPageContainer } from '../../../ui/layout/ui-page-container/ui-page-container';
 import { ModalDefaultService } from '../../../ui/modals/modal-default-service';
@@ -114,7 +115,7 @@ export class Absences {
 
   protected get canContact(): boolean {
     const { asked, shown } = this.service.list;
-    return !!shown?.value.entries.length && asked?.date === shown.question.date;
+    return !!shown?.value.entries.some(({ isOver }) => !isOver) && asked?.date === shown.question.date;
   }
 
   protected onDateChange(date: string | null): void {
@@ -130,7 +131,9 @@ export class Absences {
     void this.previewing.run(
       async () => {
         if (this._refresh && !(await this._refresh)) return null;
-        const learner_ids = this._table().rows.items.map(({ learner_id }) => learner_id);
+        const learner_ids = this._table()
+          .rows.items.filter(({ isOver }) => !isOver)
+          .map(({ learner_id }) => learner_id);
         if (!learner_ids.length) return null;
         const request = { learner_ids, transport, date: this.service.list.shown!.question.date, preview: true };
         return { request, preview: await this.service.sendAbsenceManagementContact(request) };
@@ -157,6 +160,7 @@ export class Absences {
     const isSent = await this._modalDefaultService.confirm({
       message: 'ABSENCE_MANAGEMENT.SEND_SUMMARY',
       params,
+      about: formatDate(request.date, formats.defaultDate),
       signal: this._leaving.signal,
       onYes: async () => {
         await this.service.sendAbsenceManagementContact({ ...request, preview: false });

@@ -50,9 +50,9 @@ export class FAbsenceReport {
     holdWhile(() => !this.isSent && isFilled());
   }
 
-  /** Once the absence starts later, an end before that is none. */
+  /** An end that is not after the start is none: of two bare days both begin at the same hour. */
   protected get endDate(): string | null {
-    return this._endDate && this._endDate >= (this.startDate ?? '') ? this._endDate : null;
+    return this._endDate && this._endDate > (this.startDate ?? '') ? this._endDate : null;
   }
 
   protected set endDate(date: string | null) {
