@@ -18,6 +18,7 @@ export const examsFeature: Feature = {
           parentState: 'home',
           requiresAuth: true,
           isAboutLearner: true,
+          nextDay: true,
         },
       },
       async () => (await pages()).listPage,
@@ -30,6 +31,7 @@ export const examsFeature: Feature = {
         data: {
           title: 'EXAM.MY_EXAMS',
           pageClass: 'p-student p-exams',
+          nextDay: true,
           headerGradientColors: { from: '#4889ec', to: '#4ba8e7' },
         },
       },

@@ -28,7 +28,7 @@ export const registersFeature: Feature = {
       {
         name: 'registers.change-teacher',
         url: '/registers/change-teacher?date',
-        data: { parentState: 'registers.lobby' },
+        data: { parentState: 'registers.lobby', nextDay: true },
       },
       async () => (await import('./registers-pages')).changeTeacherPage,
     ),
