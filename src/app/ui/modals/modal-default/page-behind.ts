@@ -34,13 +34,20 @@ export class PageBehind {
     this._covered.clear();
   }
 
-  private readonly _hide = ({ currentTarget }: Event): void =>
-    (currentTarget as Element).setAttribute('aria-hidden', 'true');
+  private readonly _hide = (event: Event): void => {
+    const { currentTarget, relatedTarget: next } = event as FocusEvent;
+    const part = currentTarget as Element;
+    if (!part.contains(next as Node | null)) part.setAttribute('aria-hidden', 'true');
+  };
 
-  /** The focus goes back to where it was in the top dialog, or to that dialog as a whole. */
+  /**
+   * The focus goes back to where it was in the top dialog, or to that dialog as a whole. Until a dialog has taken it from
+   * the page, it still follows what is typed there.
+   */
   private readonly _turnAway = (event: Event): void => {
+    const { currentTarget, target, relatedTarget: left } = event as FocusEvent;
+    if (left instanceof Node && (currentTarget as Element).contains(left)) return;
     event.stopPropagation();
-    const { target, relatedTarget: left } = event as FocusEvent;
     const top = this._host.querySelector<HTMLElement>(':scope > :not([inert]) > [role="dialog"]');
     (target as HTMLElement).blur();
     (left instanceof HTMLElement && top?.contains(left) ? left : top)?.focus({ preventScroll: true });

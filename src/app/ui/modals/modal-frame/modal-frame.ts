@@ -44,7 +44,7 @@ export class ModalFrame implements OnInit, OnDestroy {
   private readonly _zone = inject(NgZone);
   private readonly _panel = viewChild.required<ElementRef<HTMLElement>>('panel');
   /** Who gets the focus back: the opener or, when that has gone as with a row that was deleted, what lay around it. */
-  private readonly _openers = withSurroundings(openerOf(this._pressGuard.pressed));
+  private _openers = withSurroundings(openerOf(this._pressGuard.pressed));
   private _releaseFocus: (() => void) | undefined;
 
   readonly entry = input.required<ModalEntry>();
@@ -65,7 +65,12 @@ export class ModalFrame implements OnInit, OnDestroy {
     this._handle.entered = entered;
     setTimeout(() => {
       const panel = this._panel().nativeElement;
-      if (!panel.contains(document.activeElement)) panel.focus({ preventScroll: true });
+      const focused = document.activeElement;
+      // Whoever was typing may have gone on to the next field by now.
+      if (focused !== document.body && !panel.contains(focused)) {
+        this._openers = withSurroundings(openerOf(this._pressGuard.pressed));
+      }
+      if (!panel.contains(focused)) panel.focus({ preventScroll: true });
       this._pressGuard.release(this.entry());
     });
   }
