@@ -26,11 +26,11 @@ import { DashboardLearner, DashboardTable, createDashboard, useDashboardRows } f
             <tr>
               @for (item of table.headerItems; track item.key) {
                 @let cell = row.cells[item.key];
-                <td [attr.data-title]="item.value | i18n" [style]="cell?.css">
+                <td [class._title]="isName(item.key)" [attr.data-title]="item.value | i18n" [style]="cell?.css">
                   @if (cell?.value === true) {
                     <svg-use name="check" />
                     <span class="hidden">{{ 'COMMON.YES' | i18n }}</span>
-                  } @else if (cell?.value !== false) {
+                  } @else if (cell?.value || cell?.value === 0) {
                     {{ cell?.value }}
                   }
                 </td>
@@ -50,6 +50,17 @@ import { DashboardLearner, DashboardTable, createDashboard, useDashboardRows } f
     :is(th, td) {
       overflow-wrap: break-word;
     }
+
+    /* A card's head is the whole name. */
+    @media (width <= 740px) {
+      ui-table tr > ._title {
+        flex: 0 1 auto;
+      }
+
+      ._title + ._title {
+        margin-inline-start: calc(-1 * var(--s3));
+      }
+    }
   `,
 })
 export class TClassDashboard implements OnInit {
@@ -59,6 +70,10 @@ export class TClassDashboard implements OnInit {
 
   protected table: DashboardTable = { headerItems: [], formattedData: [] };
   protected readonly rows = useDashboardRows(() => this.table.formattedData);
+
+  protected isName(key: string): boolean {
+    return key === 'surname' || key === 'forename';
+  }
 
   ngOnInit(): void {
     this.table = createDashboard(this.classDashboard());
