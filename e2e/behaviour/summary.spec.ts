@@ -90,6 +90,10 @@ test('the tabs sort with shared turns, and staff fill a report card over several
   const card = page.getByRole('dialog', { name: 'Report card' });
   await card.getByRole('checkbox').first().check();
   await card.getByRole('button', { name: 'Next' }).click();
+  for (const way of ['Cancel', 'Close']) {
+    await button(card, way).click();
+    await button(page, 'No').click();
+  }
   await card.getByRole('checkbox').first().check();
   await button(card, 'Save').click();
   await expect.poll(() => sent(school, 'ReportCardUpdate')).toMatchObject([{ classes: { length: 2 } }]);

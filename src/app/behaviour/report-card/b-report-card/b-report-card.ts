@@ -1,5 +1,6 @@
 import { Component, OnInit, inject, input } from '@angular/core';
 import { Action } from '../../../core/flow/action';
+import { Draft } from '../../../core/flow/draft';
 import { ColonPipe } from '../../../core/i18n/colon-pipe';
 import { I18nPipe } from '../../../core/i18n/i18n-pipe';
 import { sameId } from '../../../core/utilities/same-id';
@@ -31,10 +32,13 @@ export class BReportCard implements OnInit {
   protected day: ReportCardDay | undefined;
   protected reason = '-';
   protected readonly saving = new Action();
+  /** What was ticked or written. */
+  readonly draft = new Draft(() => this.days);
 
   ngOnInit(): void {
     const { card } = this.reportCard();
     this.days = structuredClone(card.days.filter(({ classes }) => classes?.length));
+    this.draft.settle();
     this.setFirstDay();
     this.reason = this.getReasonForOnReport();
   }
