@@ -146,7 +146,7 @@ test("the phone app hands the call to the phone's browser, signed in", async ({ 
 });
 
 test('camera and microphone go off on every road out', async ({ page, school }) => {
-  // It loads the client four times.
+  // It loads the client three times.
   test.slow();
   const expectEnd = async (words: string) => {
     await expectToast(page, words);
@@ -174,10 +174,16 @@ test('camera and microphone go off on every road out', async ({ page, school }) 
   await pass(page, school, 10);
   expect(await page.evaluate(() => !!videoStandIn.cut)).toBe(false);
   expect(await liveDevices(page)).toBe(0);
+});
 
+test('a camera that another program holds keeps nobody out', async ({ page, school }) => {
+  const teacher = await page.context().newPage();
+  await arrive(teacher, 'employee', CALL);
   await failCamera(page, 'NotReadableError');
   await arrive(page, 'parent', CALL);
-  await expectEnd('Could not start video source');
+  await expectToast(page, 'Could not start video source');
+  await expectToSee(page, namesOf(school).teacher);
+  await expect(others(teacher).locator('audio')).toHaveCount(1);
 });
 
 test('on a phone the own picture can be pushed aside, until the phone is turned @phone-only', async ({ page }) => {

@@ -20,8 +20,24 @@ test('an administrator creates an evening in two steps, through refusals @phone'
   await pickInPicker(page, 'To', '16:00', '16:30');
   await button(page, 'Add').click();
   await expect(form).toContainText('2026-11-19 16:00 - 2026-11-19 16:30');
+  await form.getByRole('combobox', { name: 'Dates' }).click();
+  await pickInPicker(page, 'From', '19 November', '16:00', '16:15');
+  await pickInPicker(page, 'To', '16:00', '16:45');
+  for (const answer of ['No', 'Yes']) {
+    await button(page, 'Add').click();
+    await expect(page.getByText('would be offered twice')).toBeVisible();
+    await button(page, answer).click();
+  }
+  await form.getByRole('button', { name: 'Remove' }).last().click();
+  await expect(form.getByRole('button', { name: 'Remove' })).toHaveCount(1);
+
   await expect(form.getByRole('combobox', { name: 'Booking closes' })).toBeDisabled();
   await pickInPicker(page, 'Booking opens', '12 November', '09:00', '09:30');
+  await pickInPicker(page, 'Booking closes', '13 November', '09:00', '09:30');
+  await pickInPicker(page, 'Booking opens', '14 November', '09:00', '09:30');
+  await expect(form.getByText('must close after it opens')).toBeVisible();
+  await pickInPicker(page, 'Booking opens', '12 November', '09:00', '09:30');
+  await expect(form.getByText('must close after it opens')).toHaveCount(0);
   await form.getByRole('combobox', { name: 'Learners' }).click();
   await page.getByRole('checkbox', { name: 'Select all' }).click();
   await expect(page.getByRole('checkbox', { name: 'Select all' })).toBeChecked();
@@ -56,7 +72,9 @@ test('an administrator creates an evening in two steps, through refusals @phone'
   const request = sent(school, 'Create').at(-1);
   expect(request).toMatchObject({
     preview: false,
+    sessions: { length: 1 },
     available_to_parents: '2026-11-12 09:30',
+    closed_to_parents: '2026-11-13 09:30',
     bookable_slots_per_learner: null,
     buffer_duration: 0,
   });

@@ -91,4 +91,7 @@ test("the list follows a teacher from one of her children to the other, and open
   await expect(names(page)).toHaveText(['Progress evening', 'Catch-up by video']);
   await names(page).first().click();
   await expect(page).toHaveURL(/parent\/2$/);
+  // To the school a guest belongs to a parent, and her id may be another parent's.
+  await expect(button(page, 'Print')).toBeEnabled();
+  await expect(page.locator('b-guest-add')).toHaveCount(0);
 });

@@ -31,7 +31,7 @@ export const staffModals = {
   },
   'modal-update-learners': {
     load: () => import('./details/f-update-learners').then((file) => file.FUpdateLearners),
-    bind: pick('params', 'picker'),
+    bind: pick('params', 'opened', 'picker'),
   },
 
   modalPreviewEvent: { load: () => import('./create/modal-preview-event').then((file) => file.ModalPreviewEvent) },

@@ -38,7 +38,7 @@ import { SlotForm } from './slot-form';
       @if (!booked()) {
         <b-select
           label="PARENTS_EVENING.AVAILABLE_SLOTS"
-          placeholder="-"
+          placeholder="PARENTS_EVENING.SELECT_TIME"
           itemLabel="time"
           itemValue="slot_id"
           [items]="freeSlots()"
@@ -49,7 +49,7 @@ import { SlotForm } from './slot-form';
         @if (cell.parents.length > 1) {
           <b-select
             label="FORM_SELECT.SELECT_PARENT"
-            placeholder="-"
+            placeholder="FORM_SELECT.SELECT_PARENT"
             itemValue="id"
             [itemLabel]="joinName"
             [items]="cell.parents"

@@ -3,6 +3,7 @@ import { reportFault } from '../../core/faults/faults';
 import { Action } from '../../core/flow/action';
 import { I18nPipe } from '../../core/i18n/i18n-pipe';
 import { PermissionService } from '../../core/session/permission-service';
+import { RoleFlagsService } from '../../core/session/role-flags-service';
 import { UserService } from '../../core/session/user-service';
 import { Busy } from '../../ui/forms/busy';
 import { SvgUse } from '../../ui/icons/svg-use/svg-use';
@@ -57,7 +58,9 @@ export class ParentBooking implements OnInit {
   private readonly _userService = inject(UserService);
 
   protected readonly guest = inject(GuestChoice);
-  protected readonly hasGuests = inject(PermissionService).hasCapability('parentevent.guests');
+  /** Staff who are parents have another id here, which may be another parent's. */
+  private readonly _isEmployee = inject(RoleFlagsService).isEmployee;
+  protected readonly hasGuests = inject(PermissionService).hasCapability('parentevent.guests') && !this._isEmployee;
   protected readonly opening = new Action();
   protected readonly printing = new Action();
 
@@ -65,7 +68,7 @@ export class ParentBooking implements OnInit {
 
   ngOnInit(): void {
     const booking = this.eventPrepService();
-    if (booking) this.guest.start(booking).catch(reportFault);
+    if (booking && !this._isEmployee) this.guest.start(booking).catch(reportFault);
   }
 
   protected get isBusy(): boolean {

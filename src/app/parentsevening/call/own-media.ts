@@ -59,7 +59,7 @@ export class OwnMedia {
     return [this.camera.track(), this.microphone.track(), this.localDataTrack].filter((track) => !!track);
   }
 
-  /** Whether the call can go ahead, as it does without a device that is refused or missing. */
+  /** Whether the call can go ahead, as it does without a device that can't be had. */
   async setLocalMedia(rooms: VideoRooms): Promise<boolean> {
     const opening = (this._opening = Symbol());
     const isWanted = () => this._opening === opening;
@@ -101,13 +101,7 @@ export class OwnMedia {
 
   private _tell(device: OwnDevice, { name, message }: Error): void {
     device.isRefused.set(name === 'NotAllowedError');
-    const text = WARNINGS[name]?.[device.kind];
-    if (text) return void this._notificationService.showWarningNotification({ text });
-    this.release();
-    void this._notificationService.showErrorNotification({
-      text: 'VIDEO_CALL.UNABLE_TO_START_MEDIA',
-      params: { ERROR_MESSAGE: message || name },
-      options: { disableTimeOut: true },
-    });
+    const text = WARNINGS[name]?.[device.kind] ?? 'VIDEO_CALL.UNABLE_TO_START_MEDIA';
+    void this._notificationService.showWarningNotification({ text, params: { ERROR_MESSAGE: message || name } });
   }
 }

@@ -12,12 +12,15 @@ import { BCheckbox } from '../../ui/forms/b-checkbox/b-checkbox';
 import { BInputContainer } from '../../ui/forms/b-input-container/b-input-container';
 import { Busy } from '../../ui/forms/busy';
 import { injectFormCheck } from '../../ui/forms/form-check';
+import { leadTo } from '../../ui/forms/is-form-complete';
 import { WithFloatLabel } from '../../ui/forms/with-float-label';
 import { SvgUse } from '../../ui/icons/svg-use/svg-use';
 import { CancelDialog } from '../../ui/modals/cancel-dialog';
 import { ModalDefaultService } from '../../ui/modals/modal-default-service';
 import { ModalHandle } from '../../ui/modals/modal-handle';
-import { ownDialogs } from '../../ui/modals/own-dialogs';
+import { ownDialogs, ownQuestions } from '../../ui/modals/own-dialogs';
+import { closingError } from '../edits/booking-window';
+import { OVERLAP, isOverlapping } from '../edits/session-ends';
 import {
   EventCreateRequest,
   EventModel,
@@ -59,6 +62,7 @@ export class FEventCreate {
   private readonly _parentsEveningService = inject(ParentsEveningService);
   private readonly _teachersService = inject(TeachersService);
   private readonly _own = ownDialogs();
+  private readonly _questions = ownQuestions();
   private readonly _listConfigs = {
     lazyPhoto: { ...learnerPhotos(), changeObjectTimeout: 500 },
     scroll: { startCount: 25, increaseBy: 10 },
@@ -82,10 +86,19 @@ export class FEventCreate {
 
   protected learners: LearnerRecord[] = [];
 
+  /** Booking may have been made to open later since its end was chosen. */
+  protected get closingError(): string | null {
+    return closingError(this.model.availabilityDate, this.model.closedDate);
+  }
+
   protected openSessionForm(): void {
-    const select = ({ from, to }: { from: string; to: string }) => {
+    const { sessions } = this.model;
+    const select = async ({ from, to }: { from: string; to: string }) => {
+      const session = { start_time: from, end_time: from.replace(/[0-2]\d:\d\d/, to) };
+      const question = { ...OVERLAP, signal: this._questions };
+      if (isOverlapping(session, sessions) && !(await this._modalDefaultService.confirm(question))) return;
       if (handle.isClosed) return;
-      this.model.sessions.push({ start_time: from, end_time: from.replace(/[0-2]\d:\d\d/, to) });
+      sessions.push(session);
       handle.close();
     };
     const handle: ModalHandle = this._modalDefaultService.showModalWithTemplates(
@@ -116,7 +129,9 @@ export class FEventCreate {
     event.preventDefault();
     // Spaces alone are no name.
     this.model.name = nameField.value = nameField.value.trim();
-    if (!this._isComplete(event.target as HTMLFormElement)) return;
+    const form = event.target as HTMLFormElement;
+    if (!this._isComplete(form)) return;
+    if (this.closingError) return leadTo(form.querySelector<HTMLElement>('[aria-invalid=true]'));
     // A copy, so that what is created is what the preview was made of, whatever is changed while it comes.
     const request = createEventRequest(structuredClone(this.model), this.learners);
     await this.sending.run(() => this._parentsEveningService.preview(request), {

@@ -1,5 +1,6 @@
 import { Component, inject, input } from '@angular/core';
 import { Action } from '../../core/flow/action';
+import { Opened } from '../../core/flow/opened';
 import { I18nPipe } from '../../core/i18n/i18n-pipe';
 import { BInputContainer } from '../../ui/forms/b-input-container/b-input-container';
 import { Busy } from '../../ui/forms/busy';
@@ -33,6 +34,8 @@ export class FUpdateLearners {
   private readonly _shownEvent = inject(ShownEvent);
 
   readonly params = input.required<{ event_id: string; employee_id: string; learner_ids: string[] }>();
+  /** The teacher's learners when the picker was opened. */
+  readonly opened = input.required<Opened<string[]>>();
   /** The learner picker beneath, whose work is done with this. */
   readonly picker = input.required<ModalHandle>();
 
@@ -40,14 +43,20 @@ export class FUpdateLearners {
   protected subjects = '';
 
   protected updateLearners(): void {
-    const params = { ...this.params(), subjects: this.subjects };
-    void this.saving.run(() => this._parentsEveningService.updateEmployeeLearners(params), {
+    const { learner_ids: picked, ...query } = this.params();
+    const { subjects } = this;
+    const send = () =>
+      this.opened().save(picked, {
+        read: () => this._parentsEveningService.getEmployeeLearnerIds(query),
+        write: (learner_ids) => this._parentsEveningService.updateEmployeeLearners({ ...query, learner_ids, subjects }),
+      });
+    void this.saving.run(send, {
       done: () => {
         this._parentsEveningService.tellSuccess();
         this._modalHandle.close();
         this.picker().close();
       },
-      reload: () => this._shownEvent.reload(params.event_id),
+      reload: () => this._shownEvent.reload(query.event_id),
     });
   }
 }

@@ -1,6 +1,9 @@
-import { Component, computed, input } from '@angular/core';
+import { Component, ElementRef, computed, inject, input } from '@angular/core';
+import { markTold } from '../../core/faults/faults';
 import { BDateTimeSelect } from '../../ui/dates/b-date-time-select/b-date-time-select';
 import { formats } from '../../ui/dates/date-formats';
+import { leadTo } from '../../ui/forms/is-form-complete';
+import { closingError } from './booking-window';
 import { EditForm } from './edit-form';
 
 /** Both are "YYYY-MM-DD HH:mm". */
@@ -19,6 +22,7 @@ type BookingWindow = { available_to_parents?: string | null; closed_to_parents?:
           [format]="formats.apiDateTime"
           [visibleDateFormat]="formats.libDateTime"
           [isClear]="field.name === 'closed_to_parents'"
+          [error]="field.name === 'closed_to_parents' ? error : null"
           [date]="model()[field.name]"
           (dateChange)="model()[field.name] = $event ?? ''"
         />
@@ -27,6 +31,8 @@ type BookingWindow = { available_to_parents?: string | null; closed_to_parents?:
   `,
 })
 export class FUpdateDate {
+  private readonly _element = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
+
   readonly initialValue = input.required<BookingWindow>();
   readonly update = input.required<(model: BookingWindow) => unknown>();
 
@@ -36,5 +42,14 @@ export class FUpdateDate {
     { name: 'closed_to_parents', label: 'FORM.CLOSED_TO_PARENTS' },
   ] as const;
   protected readonly model = computed(() => ({ ...this.initialValue() }));
-  protected readonly save = () => this.update()(this.model());
+  protected readonly save = () => {
+    if (!this.error) return this.update()(this.model());
+    leadTo(this._element.querySelector<HTMLElement>('[aria-invalid=true]'));
+    throw markTold({});
+  };
+
+  protected get error(): string | null {
+    const { available_to_parents, closed_to_parents } = this.model();
+    return closingError(available_to_parents, closed_to_parents);
+  }
 }

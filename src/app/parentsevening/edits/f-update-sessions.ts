@@ -1,8 +1,11 @@
-import { Component, input } from '@angular/core';
+import { Component, inject, input } from '@angular/core';
+import { markTold } from '../../core/faults/faults';
 import { BDateTimeSelect } from '../../ui/dates/b-date-time-select/b-date-time-select';
 import { formats } from '../../ui/dates/date-formats';
+import { ModalDefaultService } from '../../ui/modals/modal-default-service';
+import { ownQuestions } from '../../ui/modals/own-dialogs';
 import { EditForm } from './edit-form';
-import { EditedSession, changedEnds } from './session-ends';
+import { EditedSession, OVERLAP, changedEnds, doChangesOverlap } from './session-ends';
 
 /** Changes when an event's sessions end. */
 @Component({
@@ -34,9 +37,18 @@ import { EditedSession, changedEnds } from './session-ends';
   `,
 })
 export class FUpdateSessions {
+  private readonly _modalDefaultService = inject(ModalDefaultService);
+  private readonly _questions = ownQuestions();
+
   readonly sessions = input.required<EditedSession[]>();
   readonly update = input.required<(ends: ReturnType<typeof changedEnds>) => unknown>();
 
   protected readonly formats = formats;
-  protected readonly save = () => this.update()(changedEnds(this.sessions()));
+  protected readonly save = async () => {
+    const isUnwanted =
+      doChangesOverlap(this.sessions()) &&
+      !(await this._modalDefaultService.confirm({ ...OVERLAP, signal: this._questions }));
+    if (isUnwanted) throw markTold({});
+    await this.update()(changedEnds(this.sessions()));
+  };
 }

@@ -11,6 +11,20 @@ export interface EditedSession {
   minTime: string;
 }
 
+/** The question before a session is made to lie in another. */
+export const OVERLAP = { title: 'MODAL_TITLE.ARE_YOU_SURE', message: 'EVENT.SESSIONS_OVERLAP' };
+
+/** "YYYY-MM-DD HH:mm" */
+interface Times {
+  start_time: string;
+  end_time: string;
+}
+
+/** Whether a session lies in one of the others, so that each teacher's time would be offered twice. */
+export function isOverlapping(session: Times, others: readonly Times[]): boolean {
+  return others.some((other) => session.start_time < other.end_time && other.start_time < session.end_time);
+}
+
 export function getPreparedSessions(sessions: ParentEventSession[]): EditedSession[] {
   return sessions.map(({ id, start_time, end_time }) => ({
     id,
@@ -22,7 +36,18 @@ export function getPreparedSessions(sessions: ParentEventSession[]): EditedSessi
 
 /** The ends that were changed, each on the day of its session's start. */
 export function changedEnds(sessions: EditedSession[]): { id: Id; end_time: string }[] {
-  return sessions
-    .filter(({ end_time, minTime }) => end_time !== minTime)
-    .map(({ id, start_time, end_time }) => ({ id, end_time: start_time.slice(0, -5) + end_time }));
+  return sessions.filter(isChanged).map((session) => ({ id: session.id, end_time: timesOf(session).end_time }));
 }
+
+/** One that was lengthened now lies in another. */
+export function doChangesOverlap(sessions: EditedSession[]): boolean {
+  const othersOf = (session: EditedSession) => sessions.filter((other) => other !== session).map(timesOf);
+  return sessions.some((session) => isChanged(session) && isOverlapping(timesOf(session), othersOf(session)));
+}
+
+const isChanged = ({ end_time, minTime }: EditedSession) => end_time !== minTime;
+
+const timesOf = ({ start_time, end_time }: EditedSession): Times => ({
+  start_time,
+  end_time: start_time.slice(0, -5) + end_time,
+});

@@ -7,6 +7,7 @@ import { AttachmentsService } from '../../ui/files/attachments-service';
 import { DownloadableDocument } from '../../ui/files/downloadable-document';
 import {
   CancellationRequest,
+  EventDetails,
   GuestEntry,
   GuestLink,
   Id,
@@ -81,8 +82,18 @@ export abstract class ParentsEveningRequests {
     return this._call('update', params);
   }
 
+  /** Keeps nothing, so no page changes. */
+  readEventDetails(params: { event_id: Id }): Promise<EventDetails> {
+    return this._call('event_details', params);
+  }
+
   getEventEmployeeLearners(params: OfTeacher): Promise<{ learners?: { learner_id: Id }[] | null }> {
     return this._call('employee_learners', params);
+  }
+
+  async getEmployeeLearnerIds(params: OfTeacher): Promise<string[]> {
+    const { learners } = await this.getEventEmployeeLearners(params);
+    return (learners ?? []).map(({ learner_id }) => String(learner_id));
   }
 
   updateEmployeeLearners(params: OfTeacher & OfLearners & { subjects: string }): Promise<unknown> {

@@ -178,8 +178,8 @@ export class ParentsEveningService extends ParentsEveningRequests implements Res
   }
 
   /** The reply is kept only while no other was asked for, and the details have not been left. */
-  async getEventDetails({ event_id }: { event_id: Id }): Promise<EventDetails> {
-    const details = this._call<EventDetails>('event_details', { event_id });
+  async getEventDetails(query: { event_id: Id }): Promise<EventDetails> {
+    const details = this.readEventDetails(query);
     await this._detailsLoad.run(
       () => details,
       (reply) => (this.eventDetails = reply),
