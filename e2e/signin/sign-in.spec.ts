@@ -184,3 +184,16 @@ test('two taps on the forgotten password ask once', async ({ page, school }) => 
   await expect(page.getByRole('heading', { name: 'Reset password' })).toBeVisible();
   expect(school.calls.filter(({ method }) => method === 'Quorvel.PasswordEmailResetEnabled')).toHaveLength(1);
 });
+
+test('account data that fail leave no session behind for whoever comes next', async ({ page, school, expectError }) => {
+  expectError(/Failed to load resource/);
+  await page.goto('/');
+  school.fail('Quorvel.LoginContext', 500);
+  await signIn(page, 'employee');
+  await expect(page.getByRole('alert')).toBeVisible();
+  await expect.poll(() => school.calls.at(-1)!.method).toBe('Quorvel.Logout');
+  await page.goto('/#!/learners');
+  await page.reload();
+  await expect(page.getByLabel('Username')).toBeVisible();
+  await expect(page).toHaveURL(/login/);
+});

@@ -11,6 +11,7 @@ import { readRaw } from '../store/browser-storage';
 import type { BaseQueryArgs } from '../store/base-api';
 import { BaseRequest, EndpointTable, RequestParams } from './base-request';
 import { Call, ClassKey, EndpointTables, endpointTables } from './endpoint-tables';
+import { liveCall } from './live-call';
 import { RequestErrorFactory } from './request-error-factory';
 import { RequestFactory } from './request-factory';
 import { RequestFailure, RpcReply, isUnanswered } from './request-error';
@@ -26,6 +27,7 @@ const IMPERSONAL_METHODS = [
   'password_email_reset_enabled',
 ];
 
+const APART_TIMEOUT = 45_000;
 const OFFLINE_TOAST_PAUSE = 10_000;
 const PRELOADER_LEAVE = 1_300;
 
@@ -95,6 +97,18 @@ export class RequestService implements Resettable {
     const { result } = await this._call(request, fullName, data);
     if (!result) throw this.handleError({ message: '' }, fullName);
     return result;
+  }
+
+  /** A call beside the session that runs. It rejects with what the server or the network did, of which nobody is told. */
+  async callApart<T>(method: string, params: RequestParams, token?: string, server = this._apiUrl): Promise<T> {
+    const caller = { language: this._languageService.getCurrentLanguage(), token };
+    const { url, body, headers } = liveCall(server, method, params, caller);
+    return (await this._requestFactory.post(url, body, { headers, timeout: APART_TIMEOUT })).result as T;
+  }
+
+  /** Tells a school that a session is over. Nobody waits for its answer. */
+  endSession(token: string, server?: string): void {
+    if (!this._demoModeService.isDemoMode) this.callApart('Quorvel.Logout', {}, token, server).catch(() => undefined);
   }
 
   addPreloader(): void {

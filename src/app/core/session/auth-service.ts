@@ -54,6 +54,13 @@ export class AuthService implements Resettable {
     return result;
   }
 
+  /** Ends a session that is told as failed: nobody who comes after may go on with it, whatever its school answers. */
+  giveUp(token: string, server?: string): void {
+    if (this._authTokenService.getToken() === token) this._authTokenService.clearToken();
+    if (this._requestService.authtoken === token) this._requestService.authtoken = null;
+    this._requestService.endSession(token, server);
+  }
+
   /** A token that signs the user in once, somewhere else. */
   getLoginToken<T>(): Promise<T> {
     return this._requestService.getData<T>('other', 'login_token');
@@ -66,6 +73,8 @@ export class AuthService implements Resettable {
 
   private async _openSession(methodKey: 'login' | 'login_from_idp', params: RequestParams): Promise<string> {
     const { authtoken } = await this._requestService.getData<{ authtoken: string }>('other', methodKey, params);
+    // Stored at once: the session goes on if the page is loaded again before the account data have come.
+    this._authTokenService.setToken(authtoken);
     return authtoken;
   }
 }

@@ -108,6 +108,22 @@ describe('signing in', () => {
     expect(sessionStorage.getItem('schoolUrl')).toBeNull();
   });
 
+  it('leaves no session behind when the account data fail, though the school does not answer the sign-out', async () => {
+    let kept: string | null = null;
+    server.on('Quorvel.LoginContext', () => {
+      kept = sessionStorage.getItem('aToken');
+      return json({ result: { success: false, error: 'Later' } });
+    });
+    server.refuse('Quorvel.Logout', 'Later');
+    await expect(TestBed.inject(LoginService).signIn('ada', 'secret', 12, api)).rejects.toBeDefined();
+    expect(kept).toContain('token of ada');
+    expect(JSON.stringify({ ...sessionStorage })).toBe('{}');
+    expect(TestBed.inject(RequestService).authtoken).toBeNull();
+    await vi.waitFor(() => expect(server.callsOf('Quorvel.Logout')).toHaveLength(1));
+    expect(server.callsOf('Quorvel.Logout')[0].headers['Authorization']).toBe('Bearer token of ada');
+    expect(toast).toHaveBeenCalledOnce();
+  });
+
   it('says so when the server gives no token', async () => {
     server.on('Quorvel.Login', {});
     await expect(TestBed.inject(LoginService).signIn('ada', 'secret', 12, api)).rejects.toThrow();

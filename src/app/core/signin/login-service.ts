@@ -237,6 +237,7 @@ export class LoginService implements Resettable {
   private async _openSession(schoolUrl: string | undefined, signIn: () => Promise<string>): Promise<BaseUser> {
     // The account data of somebody still signed in would be taken for the new user's.
     this._forgetPerson();
+    const server = this._requestService.APIUrl;
     const token = await signIn();
     if (!token) {
       void this._notificationService.showErrorNotification({});
@@ -245,7 +246,13 @@ export class LoginService implements Resettable {
     this._linkAccountService.forgetReference();
     this._requestService.authtoken = token;
     this._educationalsService.saveSchoolUrlToLocalStorage(schoolUrl);
-    return this._userService.getAccountData();
+    try {
+      return await this._userService.getAccountData();
+    } catch (failure) {
+      if (this._requestService.authtoken === token) this._educationalsService.removeSchoolUrlFromLocalStorage();
+      this._authService.giveUp(token, server);
+      throw failure;
+    }
   }
 
   /** Its replies, should they still come, are not taken. */

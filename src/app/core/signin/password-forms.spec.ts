@@ -70,10 +70,23 @@ it('uses the link once, though the account data come with the second try only', 
   server.refuse('Quorvel.LoginContext', 'Later.');
   await form.submitResetPassword();
   expect(go).not.toHaveBeenCalled();
+  expect(sessionStorage.getItem('aToken')).toBeNull();
   server.on('Quorvel.LoginContext', account);
   await form.submitResetPassword();
   expect(go).toHaveBeenCalledWith('home', {}, expect.anything());
   expect(server.calls.filter(({ method }) => method === 'Quorvel.PasswordReset')).toHaveLength(1);
+  expect(sessionStorage.getItem('aToken')).toBe('"token"');
+  form.ngOnDestroy();
+  expect(server.callsOf('Quorvel.Logout')).toEqual([]);
+});
+
+it('ends the session of a new password when its form is closed without a sign-in', async () => {
+  const form = resetForm('12345678');
+  server.refuse('Quorvel.LoginContext', 'Later.').on('Quorvel.Logout', {});
+  await form.submitResetPassword();
+  form.ngOnDestroy();
+  expect(TestBed.inject(RequestService).authtoken).toBeNull();
+  await vi.waitFor(() => expect(server.callsOf('Quorvel.Logout')).toHaveLength(1));
 });
 
 it.each([

@@ -1,4 +1,4 @@
-import { AfterViewInit, Component, ElementRef, inject, input, viewChild } from '@angular/core';
+import { AfterViewInit, Component, ElementRef, OnDestroy, inject, input, viewChild } from '@angular/core';
 import { Busy } from '../../../ui/forms/busy';
 import { CancelDialog } from '../../../ui/modals/cancel-dialog';
 import { ModalHandle } from '../../../ui/modals/modal-handle';
@@ -6,6 +6,8 @@ import { NotificationService } from '../../../ui/notifications/notification-serv
 import { Action } from '../../flow/action';
 import { I18nPipe } from '../../i18n/i18n-pipe';
 import { RequestService } from '../../request/request-service';
+import { AuthService } from '../../session/auth-service';
+import { AuthTokenService } from '../../session/auth-token-service';
 import { UserService } from '../../session/user-service';
 import { AccountService } from '../account-service';
 import { EducationalsService } from '../educationals-service';
@@ -21,7 +23,9 @@ const MIN_PASS_LENGTH = 8;
   imports: [Busy, CancelDialog, I18nPipe, NewPassword],
   templateUrl: './f-reset-password.html',
 })
-export class FResetPassword implements AfterViewInit {
+export class FResetPassword implements AfterViewInit, OnDestroy {
+  private readonly _authService = inject(AuthService);
+  private readonly _authTokenService = inject(AuthTokenService);
   private readonly _accountService = inject(AccountService);
   private readonly _educationalsService = inject(EducationalsService);
   private readonly _linkAccountService = inject(LinkAccountService);
@@ -38,9 +42,15 @@ export class FResetPassword implements AfterViewInit {
   protected isSubmitted = false;
   /** The password that the link has set. It works once, and the sign-in after it may fail. */
   private _set: string | null = null;
+  /** The session that the new password has opened. Only this form knows it until the sign-in has worked. */
+  private _session: string | null = null;
 
   ngAfterViewInit(): void {
     setTimeout(() => this._fields().nativeElement.querySelector('input')!.focus());
+  }
+
+  ngOnDestroy(): void {
+    if (this._session) this._authService.giveUp(this._session);
   }
 
   get isTooShort(): boolean {
@@ -60,10 +70,12 @@ export class FResetPassword implements AfterViewInit {
 
   private async _signIn(): Promise<void> {
     const { password, rememberMe } = this.model;
-    if (password !== this._set) await this._accountService.resetPassword(this.token(), password);
+    if (password !== this._set) this._session = await this._accountService.resetPassword(this.token(), password);
     this._set = password;
     this._linkAccountService.forgetReference();
     const user = await this._userService.getAccountData();
+    this._authTokenService.setToken(this._session!);
+    this._session = null;
     const server = this._requestService.APIUrl;
     if (rememberMe) {
       const schoolCodeDetails = { school: { server, school_id: user.establishmentId } };
