@@ -56,7 +56,7 @@ it('offers what the school allows, now and on the next start, and changes only t
 it.each([
   ['French alone counts as no choice', 'fr', [FRENCH], true],
   ['two entries of one language are no choice', 'en', [FRENCH, FRENCH], false],
-  ['English is no longer offered', 'en', [FRENCH, { code: 'de' }], true],
+  ['English stays although it is no longer offered', 'en', [FRENCH, { code: 'de' }], false],
   ['the language is still offered', 'fr', [ENGLISH, FRENCH], false],
   ['Polish gives way although English is not offered', 'pl', [FRENCH, { code: 'de' }], true],
 ])('falls back to English when it has to: %s', (_name, lang, enabled, hasToReload) => {
@@ -66,4 +66,14 @@ it.each([
   expect(storedLanguage()).toBe(hasToReload ? 'en' : lang);
   // The next account data, after the reload, must not ask for another one.
   expect(languageService.syncFromLoginContext(allowing(...enabled))).toBe(false);
+});
+
+it('does not reload into a language that the browser could not keep', () => {
+  const languageService = start('pl');
+  languageService.syncFromLoginContext(allowing(ENGLISH, { code: 'pl' }));
+  vi.spyOn(Storage.prototype, 'setItem').mockImplementation(() => {
+    throw new DOMException('Full', 'QuotaExceededError');
+  });
+  expect(languageService.syncFromLoginContext(allowing(ENGLISH, FRENCH))).toBe(false);
+  vi.restoreAllMocks();
 });

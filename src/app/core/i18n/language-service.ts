@@ -2,7 +2,7 @@ import { Injectable, inject } from '@angular/core';
 import { ConfigService } from '../session/config-service';
 import { LoginContext } from '../session/login-context';
 import { SettingsStorage } from '../session/settings-storage';
-import { StorageService } from '../session/storage-service';
+import { writeRaw } from '../store/browser-storage';
 import { languagePayload } from './language-payload';
 import { LanguageMeta, fallbackLanguage, getLanguageMeta } from './languages';
 import { MessageFormatInterpolation, MessageParams, fillDoubleBraces } from './message-format-interpolation';
@@ -22,7 +22,6 @@ const SETTINGS_NAME = 'userLangs';
 @Injectable({ providedIn: 'root' })
 export class LanguageService {
   private readonly _settingsStorage = inject(SettingsStorage);
-  private readonly _localStorage = inject(StorageService).localStorage;
   private readonly _configService = inject(ConfigService);
   private readonly _interpolation = new MessageFormatInterpolation();
   private readonly _payload = languagePayload();
@@ -81,15 +80,13 @@ export class LanguageService {
     }
     this._available = known(school ?? (hasChanged ? null : remembered));
     if (!hasChanged || this._isAllowed(this.getCurrentLanguage())) return false;
-    this._store(fallbackLanguage.code);
-    return true;
+    return this._store(fallbackLanguage.code);
   }
 
   /** Takes up a language that the school allows; the client starts again in it. */
   changeLanguage(code: string): Promise<never> | void {
     if (code === this.getCurrentLanguage() || !this._isAllowed(code)) return undefined;
-    this._store(code);
-    return this.reloadPage();
+    return this._store(code) ? this.reloadPage() : undefined;
   }
 
   /** The client does not live to see its promise settle. */
@@ -112,9 +109,12 @@ export class LanguageService {
       : code === fallbackLanguage.code;
   }
 
-  private _store(code: string): void {
-    this._localStorage.set('NG_TRANSLATE_LANG_KEY', code);
+  /** True when a reload would bring another language: else it would be asked for again and again. */
+  private _store(code: string): boolean {
+    const isKept = writeRaw('localStorage', 'NG_TRANSLATE_LANG_KEY', JSON.stringify(code));
+    if (!isKept || code === this._currentLanguage) return false;
     this._currentLanguage = code;
+    return true;
   }
 
   private _remembered(): LanguageAvailability | null {

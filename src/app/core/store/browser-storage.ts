@@ -13,12 +13,15 @@ export function readRaw(kind: Kind, key: string): string | null {
   }
 }
 
-export function writeRaw(kind: Kind, key: string, text: string): void {
+/** Gives false when the value won't outlive the page. */
+export function writeRaw(kind: Kind, key: string, text: string): boolean {
   try {
     window[kind].setItem(key, text);
     memory[kind].delete(key);
+    return true;
   } catch {
     memory[kind].set(key, text);
+    return false;
   }
 }
 
