@@ -92,6 +92,11 @@ export class Mailbox {
     return this._load(params.newMessageId ? OWN_INBOX : { folder: 'received' }, params);
   }
 
+  /** The user's latest messages, whatever is shown. */
+  async readSent(): Promise<CommunicatorMessage[]> {
+    return (await this._fetch({ ...OWN_INBOX, folder: 'sent' }, {})).messages ?? [];
+  }
+
   toggleMessagesType(folder: Folder): Promise<boolean> {
     return this._load({ folder });
   }

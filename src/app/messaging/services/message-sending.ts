@@ -3,6 +3,7 @@ import { Once } from '../../core/request/once';
 import { RequestService } from '../../core/request/request-service';
 import { Upload } from '../../ui/files/upload';
 import { MessageForm, MessageVariables, generateMessageModel } from './message-model';
+import { Mailbox } from './mailbox';
 import { CommunicatorMessage } from './message-records';
 import { RecipientsData } from './recipients-data';
 
@@ -30,6 +31,7 @@ export interface SentText {
 /** The calls that write: a message or a reply with its files, and what the composer asks on the way. */
 @Injectable({ providedIn: 'root' })
 export class MessageSending {
+  private readonly _mailbox = inject(Mailbox);
   private readonly _requestService = inject(RequestService);
 
   sendMessage(
@@ -52,12 +54,8 @@ export class MessageSending {
    */
   async findSent({ text, hasFiles, isTemplate }: SentText): Promise<CommunicatorMessage[]> {
     if (hasFiles) return [];
-    const { messages } = await this._requestService.getData<{ messages?: CommunicatorMessage[] | null }>(
-      'messages',
-      'outbox',
-      {},
-    );
-    return (messages ?? []).filter(({ subject, body }) => isTemplate || [subject, body].includes(text));
+    const messages = await this._mailbox.readSent();
+    return messages.filter(({ subject, body }) => isTemplate || [subject, body].includes(text));
   }
 
   /** Sends the files that the message lacks, the last picked first, and then says that they are complete. */
