@@ -85,6 +85,13 @@ test('a full field takes a new code, a key without a letter changes nothing', as
   await page.keyboard.press('Backspace');
   await expect(field(page, 0)).toHaveValue('-');
 
+  await page.keyboard.press('Alt+ArrowDown');
+  await expect(row(page, 0).locator('.name')).toBeFocused();
+  await page.keyboard.press('Tab');
+  await expect(row(page, 0).getByRole('button', { name: 'Comment' })).toBeFocused();
+  await page.keyboard.press('Tab');
+  await expect(field(page, 0)).toBeFocused();
+
   // Whoever leaves the field while it waits for a second letter is not called back.
   await field(page, 0).fill('c');
   await field(page, 6).click();
@@ -96,6 +103,7 @@ test('a morning register with meals is taken by touch, and saved at the second t
   page,
   school,
   expectError,
+  isMobile,
 }) => {
   expectError(/400|500/);
   await lesson(page, '7A, Morning').click();
@@ -113,9 +121,9 @@ test('a morning register with meals is taken by touch, and saved at the second t
 
   school.refuse('Quorvel.RegisterWrite', 'The office is closed');
   await toSummary(page).click();
-  await save(page).click();
+  await (isMobile ? save(page).tap() : save(page).click());
   await expect(page.getByText('The office is closed')).toBeVisible();
-  await save(page).click();
+  await (isMobile ? save(page).tap() : save(page).click());
   await expect(page.getByText('Register saved')).toBeVisible();
   const sent = school.calls.findLast(({ method }) => method === 'Quorvel.RegisterWrite')!.params;
   expect(sent).toMatchObject({ meals: true });
@@ -359,6 +367,8 @@ test('the footer leads from another register to the one that is on now', async (
   const card = page.locator('pr-register').getByRole('button');
   await card.click();
   await expect(page.getByRole('heading', { name: '10X/Sc, Period 3' })).toBeVisible();
+  // The day of the register before is not its own.
+  await expect(page).toHaveURL(/marks$/);
   await field(page, 0).fill('l');
   await card.click();
   await expect(field(page, 0)).toHaveValue('L');

@@ -30,6 +30,12 @@ export function nextTurn(code: string, codes: CodeBook): 'now' | 'soon' | 'not y
   return code.length === 1 && beginsPair(code, codes) ? 'soon' : 'now';
 }
 
+/** What is typed behind a code while that waits for its second letter, and is none: it belongs to the next learner. */
+export function letterOfNext(text: string, oldCode: string, { active }: CodeBook): string {
+  const isBehind = text.toUpperCase().startsWith(oldCode) && !active.includes(text.toUpperCase());
+  return isBehind ? text.slice(oldCode.length) : '';
+}
+
 /** A code typed again behind itself says that no second letter will come. */
 export function isRepeated(text: string, oldCode: string, { active }: CodeBook): boolean {
   const typed = text.toUpperCase();

@@ -12,6 +12,7 @@ import { RegistersService } from '../../services/registers-service';
 import { LAddMarks } from '../l-add-marks/l-add-marks';
 import { LRegisterTags } from '../../shared/l-register-tags/l-register-tags';
 import { RegisterDialogs } from '../register-dialogs';
+import { MARK_FIELD, focusField } from '../register-input-cursor/row-focus';
 import { RegisterSelection } from '../register-selection';
 
 /** A learner of the open register. Only a row whose learner has changed is drawn anew: a year group has hundreds. */
@@ -28,6 +29,8 @@ export class LRegisterRow implements DoCheck {
   private readonly _registersService = inject(RegistersService);
   private readonly _seen: unknown[] = [];
   protected readonly joinName = joinName;
+  /** The one from which the mouse has gone for a meal. */
+  protected markField: HTMLInputElement | null = null;
   protected readonly selection = inject(RegisterSelection);
   protected readonly hasReportCards = inject(PermissionService).hasCapability('behaviour.report_card.detail');
   protected readonly commentsHide = this._registersService.commentHide;
@@ -63,7 +66,7 @@ export class LRegisterRow implements DoCheck {
 
   /** The name of the tick or the cross, which begins with the code while that stands on it. */
   protected spoken(what: string, isLit: boolean): string {
-    return `${isLit ? this.mark?.mark : ''} ${what}: ${this.learner().forename ?? ''}`.trim();
+    return `${isLit ? this.mark?.mark : ''} ${what}: ${joinName(this.learner())}`.trim();
   }
 
   /** A meal that is no longer offered is shown to those who have it, as it will be sent. */
@@ -77,6 +80,19 @@ export class LRegisterRow implements DoCheck {
 
   protected isMeal({ id }: MealType): boolean {
     return String(id ?? '') === String(this.learner().mealTypeId ?? '');
+  }
+
+  /** Whoever goes for a meal by mouse goes on typing marks where they were. */
+  protected noteMarkField({ pointerType }: PointerEvent): void {
+    const focused = document.activeElement;
+    const isMark = pointerType === 'mouse' && focused instanceof HTMLInputElement && focused.matches(MARK_FIELD);
+    this.markField = isMark ? focused : null;
+  }
+
+  protected chooseMeal({ id }: MealType): void {
+    this.learner().mealTypeId = id;
+    focusField(this.markField);
+    this.markField = null;
   }
 
   /** The tick: the learner is here. */

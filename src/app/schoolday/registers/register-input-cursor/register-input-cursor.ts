@@ -13,8 +13,9 @@ import {
 import { GivenCode, RegisterLearner, RegisterMark } from '../../services/registers-records';
 import { RegistersService } from '../../services/registers-service';
 import { RegisterDialogs } from '../register-dialogs';
-import { CodeBook, isRepeated, nextTurn, noMark, readTypedMark } from '../typed-mark';
-import { Direction, fieldBeside, focusField } from './row-focus';
+import { CodeBook, isRepeated, letterOfNext, nextTurn, noMark, readTypedMark } from '../typed-mark';
+import { PressUnderWay } from './press-under-way';
+import { Direction, buttonBeside, fieldBeside, focusField, typeInto } from './row-focus';
 
 /** Time for the second letter of a code. */
 const SECOND_LETTER = 1200;
@@ -29,11 +30,13 @@ const FIELD_CLASS = 'l-add-marks__input';
   selector: 'input[registerInputCursor]',
   host: {
     class: FIELD_CLASS,
+    'aria-keyshortcuts': 'Alt+ArrowDown',
     '[value]': 'mark().mark',
   },
 })
 export class RegisterInputCursor implements OnInit, OnDestroy {
   private readonly _changes = inject(ChangeDetectorRef);
+  private readonly _press = inject(PressUnderWay);
   private readonly _registersService = inject(RegistersService);
   private readonly _registerDialogs = inject(RegisterDialogs);
   private readonly _zone = inject(NgZone);
@@ -41,6 +44,8 @@ export class RegisterInputCursor implements OnInit, OnDestroy {
   private _wait: ReturnType<typeof setTimeout> | undefined;
   private _isEdited = false;
   private _isAsking = false;
+  /** A dialog has come while the field waited for a second letter. */
+  private _isCutOff = false;
 
   readonly mark = input.required<RegisterMark>();
   readonly learner = input.required<RegisterLearner>();
@@ -66,12 +71,13 @@ export class RegisterInputCursor implements OnInit, OnDestroy {
       this._field.addEventListener('keydown', (event) => this._onKeyDown(event));
       this._field.addEventListener('beforeinput', (event) => this._onBeforeInput(event));
       this._field.addEventListener('input', () => this._read(this._field.value));
+      this._field.addEventListener('focus', () => this._onFocus());
       this._field.addEventListener('blur', () => this._onBlur());
     });
   }
 
   ngOnDestroy(): void {
-    clearTimeout(this._wait);
+    this._stopWaiting();
   }
 
   /** A full field takes a new code in place of the old one, and a code typed over itself stays and leads on. */
@@ -82,6 +88,7 @@ export class RegisterInputCursor implements OnInit, OnDestroy {
       if (event.data !== value || selectionEnd! - selectionStart! < value.length) return;
       event.preventDefault();
       this._field.setSelectionRange(value.length, value.length);
+      this._choose();
       if (nextTurn(value, this._codes) === 'soon') this._advance();
       else this._goOn();
     } else if (isTyping && value.length >= maxLength) {
@@ -91,8 +98,15 @@ export class RegisterInputCursor implements OnInit, OnDestroy {
     }
   }
 
+  private _onFocus(): void {
+    if (!this._isCutOff) return;
+    this._isCutOff = false;
+    this._advance();
+  }
+
   private _onBlur(): void {
-    clearTimeout(this._wait);
+    this._isCutOff = !!this._wait && this._registerDialogs.isOpen;
+    this._stopWaiting();
     if (this._isAsking || !this._isEdited) return;
     if (!this._codes.active.includes(this.mark().mark)) {
       this._isEdited = false;
@@ -102,9 +116,12 @@ export class RegisterInputCursor implements OnInit, OnDestroy {
   }
 
   private _onKeyDown(event: KeyboardEvent): void {
-    const { key, shiftKey } = event;
+    const { key, shiftKey, altKey } = event;
     const isBack = key === 'ArrowUp' || (key === 'Tab' && shiftKey);
-    if (isBack || ['Tab', 'Enter', 'ArrowDown'].includes(key)) {
+    if (altKey && key === 'ArrowDown') {
+      event.preventDefault();
+      buttonBeside(this._field)?.focus();
+    } else if (isBack || ['Tab', 'Enter', 'ArrowDown'].includes(key)) {
       event.preventDefault();
       this._goOn(isBack ? 'previous' : 'next');
     } else if (key === 'Escape') {
@@ -119,10 +136,14 @@ export class RegisterInputCursor implements OnInit, OnDestroy {
 
   private _read(text: string): void {
     const { mark: oldCode } = this.mark();
-    if (text === oldCode) return;
-    if (isRepeated(text, oldCode, this._codes)) {
+    if (text === oldCode) return this._choose();
+    const next = this._wait ? fieldBeside(this._field, 'next') : null;
+    const letter = next && letterOfNext(text, oldCode, this._codes);
+    if (letter || isRepeated(text, oldCode, this._codes)) {
       this._field.value = oldCode;
+      this._choose();
       this._goOn();
+      if (letter && document.activeElement === next) typeInto(next, letter);
       return;
     }
     this._isEdited = true;
@@ -153,6 +174,14 @@ export class RegisterInputCursor implements OnInit, OnDestroy {
     this._advance();
   }
 
+  /** A default that is typed over itself is somebody's choice. */
+  private _choose(): void {
+    const { mark, reassignedMark } = this.mark();
+    if (!reassignedMark) return;
+    this._write(this._codes.find(mark) ?? { code: mark });
+    this._changes.markForCheck();
+  }
+
   private _write(typed: GivenCode): void {
     this._registersService.giveMark(this.learner(), typed);
     // The mark may be what it was, and then nothing redraws the field.
@@ -161,11 +190,16 @@ export class RegisterInputCursor implements OnInit, OnDestroy {
 
   /** At once, before the next key arrives: it belongs to the next learner. */
   private _advance(): void {
-    clearTimeout(this._wait);
+    this._stopWaiting();
     const turn = nextTurn(this.mark().mark, this._codes);
     if (turn === 'now') this._goOn();
     if (turn !== 'soon') return;
     this._zone.runOutsideAngular(() => (this._wait = setTimeout(() => this._goOn(), SECOND_LETTER)));
+  }
+
+  private _stopWaiting(): void {
+    clearTimeout(this._wait);
+    this._wait = undefined;
   }
 
   /** While an explanation is owed no other field gets the focus: what is typed next is no mark. */
@@ -177,7 +211,7 @@ export class RegisterInputCursor implements OnInit, OnDestroy {
 
   private async _explainAfterPress(): Promise<void> {
     const { register } = this._registersService;
-    await pressEnded();
+    await this._press.ended();
     if (register && register === this._registersService.register) await this._explain();
   }
 
@@ -191,16 +225,4 @@ export class RegisterInputCursor implements OnInit, OnDestroy {
       if (!this._registerDialogs.isOpen) focusField(fieldBeside(this._field, 'next'));
     });
   }
-}
-
-/** A click that took the focus away does its own work first, so that an opening dialog does not catch it. */
-function pressEnded(): Promise<void> {
-  return new Promise((resolve) => {
-    const goOn = () => setTimeout(resolve);
-    if (!document.querySelector(':active')) return void goOn();
-    const end = new AbortController();
-    for (const name of ['mouseup', 'dragend']) {
-      window.addEventListener(name, () => (end.abort(), goOn()), { capture: true, signal: end.signal });
-    }
-  });
 }

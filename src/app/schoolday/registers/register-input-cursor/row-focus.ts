@@ -1,4 +1,6 @@
-const fieldOf = (row: Element) => row.querySelector<HTMLInputElement>('.l-add-marks__input');
+export const MARK_FIELD = '.l-add-marks__input';
+
+const fieldOf = (row: Element) => row.querySelector<HTMLInputElement>(MARK_FIELD);
 
 export type Direction = 'next' | 'previous';
 
@@ -9,6 +11,19 @@ export function fieldBeside(field: Element, direction: Direction): HTMLInputElem
   let row = follow(field.closest('.l-register__trow'));
   while (row && fieldOf(row)?.disabled) row = follow(row);
   return row && fieldOf(row);
+}
+
+/** The learner's name, from which Tab leads on to the row's other buttons and back to its mark. */
+export function buttonBeside(field: Element): HTMLElement | null {
+  return field.closest('.l-register__trow')?.querySelector<HTMLElement>('.name') ?? null;
+}
+
+/** What was typed into one field counts for another, which receives it as from the keyboard. */
+export function typeInto(field: HTMLInputElement, data: string): void {
+  const typing = new InputEvent('beforeinput', { data, inputType: 'insertText', cancelable: true });
+  if (!field.dispatchEvent(typing)) return;
+  field.value = data;
+  field.dispatchEvent(new InputEvent('input', { data, inputType: 'insertText' }));
 }
 
 export function focusField(field: HTMLInputElement | null): void {
