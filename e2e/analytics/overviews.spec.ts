@@ -129,7 +129,7 @@ test('a tap among the lines names them by their values, until the next answer', 
 test.describe("with a phone's own selects", () => {
   test.use({ userAgent: devices['Pixel 7'].userAgent });
 
-  test('Update under the open panel sends the new dates, and filters on learners once they were applied @phone-only', async ({
+  test('Update under the open panel sends the new dates and the filters on learners as they are shown @phone-only', async ({
     page,
     school,
   }) => {
@@ -139,14 +139,12 @@ test.describe("with a phone's own selects", () => {
     await toggleFilters(page);
     await choose(page, 'Gender', 'Male');
     await update(page);
-    await toggleFilters(page);
-    await toggleFilters(page);
     await choose(page, 'Gender', 'Female');
     await update(page);
     await expect(applied(page)).toHaveText([/10\/10\/2026 - 06\/11\/2026/, 'Gender: Female']);
     const dates = { ...DATES, until_date: '2026-11-06' };
     expect(sent(school, 'AttendanceStatutoryOverview')).toEqual([
-      { filter: dates, group_by: ['month'], csv: false },
+      { filter: { ...dates, student: { gender: 'Male' } }, group_by: ['month'], csv: false },
       { filter: { ...dates, student: { gender: 'Female' } }, group_by: ['month'], csv: false },
     ]);
   });

@@ -64,10 +64,10 @@ describe("an overview's query", () => {
   const dates = { from_date: '2026-10-10', until_date: '2026-11-09' };
   const choices = { fromDate: dates.from_date, toDate: dates.until_date, groupBy: [], filter: {}, learnerIds: [] };
 
-  it.each<[FilterModel, object]>([
-    [{}, {}],
+  it.each<[FilterModel, object | undefined]>([
+    [{}, undefined],
     [{ pp: pp[1] }, { pp: false }],
-    [{ gender: gender[0] }, {}],
+    [{ gender: gender[0] }, undefined],
     [
       { gender: gender[1], year_group_ids: years },
       { gender: 'Male', year_group_ids: ['7', '8'] },
@@ -75,7 +75,7 @@ describe("an overview's query", () => {
   ])('sends only what narrows (%#)', (chosen, student) => {
     const userFilter = { ...unset, ...chosen };
     expect(getFormattedParams({ ...choices, userFilter }).filter).toEqual({ ...dates, student });
-    expect(isInForce(userFilter)).toBe(Object.keys(student).length > 0);
+    expect(isInForce(userFilter)).toBe(!!student);
   });
 
   it('is put into words: dates, learners, records, then the filters on learners', () => {

@@ -37,8 +37,7 @@ export interface FormChoices {
   groupBy: AnalyticsFilterOption[];
   yAxis?: AnalyticsFilterOption;
   filter: FilterModel;
-  /** Null while the filters on learners are not in force. */
-  userFilter: FilterModel | null;
+  userFilter: FilterModel;
   learnerIds: string[];
 }
 
@@ -58,7 +57,7 @@ export function getFormattedParams(choices: FormChoices): AnalyticsQueryParams {
     filter: {
       from_date: fromDate,
       until_date: toDate,
-      ...(userFilter && { student: getFormattedFilterParams(userFilter) }),
+      ...(isInForce(userFilter) && { student: getFormattedFilterParams(userFilter) }),
       ...(learnerIds.length > 0 && { student_ids: learnerIds }),
       ...getFormattedFilterParams(filter),
     },

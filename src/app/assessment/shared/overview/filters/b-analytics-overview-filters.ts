@@ -27,7 +27,6 @@ export class BAnalyticsOverviewFilters implements OnInit {
   private readonly _picks = inject(ReportPicks);
   private readonly _toggle = viewChild<ElementRef<HTMLElement>>('toggle');
   /** Whether such filters were in force when the panel last closed. */
-  private _isUserOptionalFilterActive = false;
   private _isOptionalFilterActive = false;
 
   readonly filtersScope = input<AnalyticsFiltersScope | null>();
@@ -69,18 +68,16 @@ export class BAnalyticsOverviewFilters implements OnInit {
   protected toggleFiltersVisibility(): void {
     this.isOptionalFiltersVisible = !this.isOptionalFiltersVisible;
     if (this.isOptionalFiltersVisible) return;
-    this._isUserOptionalFilterActive = isInForce(this.userFilter);
-    this._isOptionalFilterActive = this._isUserOptionalFilterActive || isInForce(this.filter);
+    this._isOptionalFilterActive = isInForce(this.userFilter) || isInForce(this.filter);
     afterNextRender(() => this._toggle()?.nativeElement.focus(), { injector: this._injector });
   }
 
   protected updateReport(scope: AnalyticsFiltersScope): void {
-    const { fromDate, toDate, groupBy, yAxis, filter } = this;
+    const { fromDate, toDate, groupBy, yAxis, filter, userFilter } = this;
     if (!groupBy.length)
       this._refuse('ERROR_NOTIFICATION.LABEL_REQUIRED_FIELD', { LABEL: scope.groupBySettings.label });
     if (!fromDate || !toDate) return this._refuse('ERROR_NOTIFICATION.DATE_RANGE_REQUIRED');
     if (!groupBy.length) return;
-    const userFilter = this._isUserOptionalFilterActive ? this.userFilter : null;
     const learnerIds = mapToIds(this._picks.learners);
     const params = getFormattedParams({ fromDate, toDate, groupBy, yAxis, filter, userFilter, learnerIds });
     void this.updating.run(() => scope.onUpdateClick(params));
