@@ -24,7 +24,11 @@ export class BAnalyticsChart {
     computation: () => null,
   });
   protected readonly options = computed<ChartOptions>(() => ({
-    scales: { y: { title: { display: true, text: this.chartData().axisTitle }, ticks: { precision: 0 } } },
+    scales: {
+      // Each bar has its name, however many there are.
+      x: { ticks: { autoSkip: this.chartData().type === 'line', maxRotation: 90 } },
+      y: { title: { display: true, text: this.chartData().axisTitle }, ticks: { precision: 0 } },
+    },
     onClick: (event, _, chart) => this._tap(event, chart),
     ...(this._isCrowded && STILL),
   }));
