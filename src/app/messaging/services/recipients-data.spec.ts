@@ -62,14 +62,17 @@ it('ticks new candidates with select-all, keeps what was unticked, and takes tic
 
 it.each([
   [true, ['2']],
-  [false, ['1']],
-])('with select-all %s a change of channel leaves %o chosen', (selectAll, parents) => {
+  [false, []],
+])('with select-all %s a change of channel leaves %o chosen, and the way back all ticks', (selectAll, parents) => {
   const data = emailData(false);
   data.addRecipients([...people('1'), { id: '2', mobile_phone: '07700' }], 'Parent', '');
   data.selectRecipient(data.recipients[0]);
   data.selectAll = selectAll;
   data.setMessageType('sms');
-  expect(data.getRecipientsIds().parents).toEqual(parents);
+  expect([data.getRecipientsIds().parents, data.getAvailableRecipientsNumber()]).toEqual([parents, parents.length]);
+  expect(data.isRecipientsExist()).toBe(selectAll);
+  data.setMessageType('email');
+  expect(data.getRecipientsIds().parents).toEqual(['1']);
 });
 
 it('keeps who was unticked by hand, on every channel and in a new list, and ticks who was out of reach', () => {

@@ -63,17 +63,17 @@ export class RecipientsData {
   }
 
   isRecipientsExist(): boolean {
-    return this.editableRecipients.size > 0 || this.adhoc.length > 0;
+    return this._reached.length > 0 || this.adhoc.length > 0;
   }
 
   getRecipientsIds(): RecipientIds & { adhoc: string[] } {
-    const { admin_user_group, ...byRole } = sortIdsByRole(this.editableRecipients);
+    const { admin_user_group, ...byRole } = sortIdsByRole(this._reached);
     return { ...byRole, adhoc: this.adhoc, admin_user_group };
   }
 
-  /** Each chosen person once, within reach or not. */
+  /** Each person who will get the message, once. */
   getChosenPeople(): MessageRecipient[] {
-    return [...new Map([...this.editableRecipients].map((recipient) => [personKey(recipient), recipient])).values()];
+    return [...new Map(this._reached.map((recipient) => [personKey(recipient), recipient])).values()];
   }
 
   getAvailableRecipientsNumber(): number {
@@ -96,7 +96,7 @@ export class RecipientsData {
     this._noteHand(recipient, isTicked);
   }
 
-  /** Without `selectAll` the ticks stay, also of those whom the new channel does not reach. */
+  /** Without `selectAll` the ticks stay: those whom the new channel does not reach are back with the old one. */
   setMessageType(messageType: string): void {
     this.messageType = messageType;
     this._setAvailability(this.recipients);
@@ -135,6 +135,10 @@ export class RecipientsData {
       return !listed.has(key) && listed.add(key);
     });
     this._append(others, userGroupsType, userGroupsTypeName);
+  }
+
+  private get _reached(): MessageRecipient[] {
+    return [...this.editableRecipients].filter(({ available }) => available);
   }
 
   private _isWanted(recipient: MessageRecipient): boolean {
