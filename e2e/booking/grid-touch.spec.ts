@@ -26,6 +26,7 @@ test('a finger draws a time after a long press, pulls a handle, taps a period an
   school,
 }) => {
   await openGrid(page, school, 'headofyear');
+  await expect(page.getByText('Tap a period, or hold a free time, to book it.')).toBeVisible();
   const finger = await fingerOn(page);
   await finger.down(await pointIn(cellOf(page, 'Camera kit', '08:00'), 5));
   await expect(tooltip(page)).toContainText('08:00 - 08:05');

@@ -149,7 +149,8 @@ test('by keyboard: over names, free cells and bookings, to reserve and to delete
   await press('Escape', 'End', ...Array(12).fill('ArrowLeft'));
   await expect(focused).toHaveAccessibleName(/^Hockey match, .*, 13:00 - 16:00$/);
   await press('ArrowLeft', 'Enter');
-  await expect(tooltip(page)).toContainText('12:55 - 13:00');
+  // The least that can be booked.
+  await expect(tooltip(page)).toContainText('12:45 - 13:00');
   await press('Tab', 'Tab', 'Enter');
   await expect(tooltip(page)).toHaveCount(0);
 

@@ -48,6 +48,7 @@ export class BReservations {
   private readonly _saves = inject(ReservationSaves);
   private readonly _grid = viewChild(TResourceReservations);
 
+  protected readonly isTouch = this._deviceService.isTouch;
   protected readonly day = inject(ShownDay);
   protected readonly loads = inject(DayLoads);
   protected readonly settings = inject(GridSettings);

@@ -45,14 +45,22 @@ export class GridSelection {
     return this._box.isDragging;
   }
 
-  /** Selects the step of a time slot that lies at `x`; with a press, the selection then follows it. */
+  /**
+   * Selects the step of a time slot that lies at `x`; with a press, the selection then follows it. No key can pull it, so
+   * without a press it is the least that can be booked, where that much is free.
+   */
   selectTime(target: ActiveTarget, x: number, press?: Press): void {
     const { config, model } = this._around.data();
     const cell = this._boxOf(target);
     const step = config.timeStepWidth;
     const into = Math.max(0, Math.min(x - cell.left, cell.width - 1));
     const box = { ...cell, left: cell.left + Math.floor(into / step) * step, width: step };
-    this._box.begin(box, getXBounds(model?.cells ?? [], target.resource.reservations, box));
+    const bounds = getXBounds(model?.cells ?? [], target.resource.reservations, box);
+    if (!press) {
+      box.width = Math.min(config.minBookingDuration * config.pxPerMinute, bounds[1] - bounds[0]);
+      box.left = Math.min(box.left, bounds[1] - box.width);
+    }
+    this._box.begin(box, bounds, step);
     this._take(target);
     if (press) this._box.drag(press, x);
   }

@@ -46,9 +46,9 @@ export class SelectionBox {
   }
 
   /** Over free time, which reaches as far as `bounds`. */
-  begin(box: Box, bounds: [number, number]): void {
+  begin(box: Box, bounds: [number, number], step: number): void {
     this._show(box);
-    this._limits = { bounds, step: box.width };
+    this._limits = { bounds, step };
     this.element.append(...this._handles);
   }
 
