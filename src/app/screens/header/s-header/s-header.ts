@@ -176,7 +176,9 @@ export class SHeader {
   protected moveToState(): void {
     if (this._backSteps.take()) return;
     const { state, params, go } = this.pageHeader.wayBack(this.user.activeStudent?.id);
-    this._leave(() => this.pageHeader.run(go ?? (() => this._stateService.go(state, params))));
+    // A move to another page knows what it loses, and asks by itself.
+    if (go) this._leave(() => this.pageHeader.run(go));
+    else void this._stateService.go(state, params);
   }
 
   private get _page(): PageData {
