@@ -56,16 +56,23 @@ test('a teacher types, fills, sorts and saves, then completes and exports', asyn
   expect(taken).toEqual(refused);
   const values = ['A*', 0, 7.05, '6', '8.5', '12/3', comment].map((value) => ({ value }));
   expect((taken['learners'] as object[])[0]).toMatchObject({ id: learnerIds[4], column_values: values });
+  // The colour is the school's.
+  await expect(field(page, `Grade: ${names[4]}`)).toHaveCSS('background-color', 'rgb(27, 104, 69)');
+  await expect(page.getByRole('rowheader').first()).toHaveText(names[4]);
 
   await page.reload();
   for (const [heading, text] of Object.entries(typed))
     await expect(field(page, `${heading}: ${names[4]}`)).toHaveValue(text);
   await page.getByLabel('Marksheet complete').check();
   await expect(page.locator('l-marksheet input')).toHaveCount(0);
+  const reads = () => sentTo(school, 'Quorvel.Marksheet').length;
+  const before = reads();
   await button(page, 'Save').click();
   await expect
     .poll(() => sentTo(school, WRITE)[2])
     .toMatchObject({ marksheet_id: id, learners: [], is_completed: true });
+  // Before and after the save.
+  await expect.poll(reads).toBe(before + 2);
 
   school.refuse('Quorvel.Marksheet', 'No export today.');
   await button(page, 'Export').click();
@@ -132,6 +139,8 @@ test('Tab counts every row of a large marksheet, keeps the name in view, and lea
   await expect(page.locator('thead th', { hasText: 'Quiz average 3' })).toBeInViewport();
   await field(page, `Reading age 3: ${last}`).last().press('Tab');
   await expect(page.locator('#marksheet-format')).toBeFocused();
+  await field(page, `Reading age 3: ${first}`).first().press('Escape');
+  await expect(button(page, 'Save')).toBeFocused();
 });
 
 test('every way out of the grid asks while marks wait', async ({ page, school }) => {
@@ -158,8 +167,36 @@ test('every way out of the grid asks while marks wait', async ({ page, school })
   await button(page, 'Yes').click();
   await open.click();
   await expect(mark).toHaveValue('');
+  await mark.fill('B');
+  await mark.fill('');
   await close.click();
   await expect(open).toBeVisible();
+});
+
+test('two teachers at one marksheet lose nothing of each other’s', async ({ page, school, alsoArrive }) => {
+  const { names, grid } = ownMarksheet(school.school);
+  await arrive(page, 'employee', grid);
+  const colleague = await alsoArrive('employee', grid);
+  await field(colleague, `Grade: ${names[4]}`).fill('C');
+  await field(colleague, `Effort: ${names[5]}`).fill('Low');
+  await button(colleague, 'Save').click();
+  await expect(colleague.getByText('Marksheet saved')).toBeVisible();
+
+  await field(page, `Grade: ${names[4]}`).fill('B');
+  await field(page, `Grade: ${names[5]}`).fill('D');
+  await button(page, 'Fill column: Effort').click();
+  await field(page, 'Fill column: Effort').fill('Good');
+  await button(page, 'Save').click();
+  await expect(page.getByRole('dialog')).toContainText(`${names[4]} (Grade: C)`);
+  await button(page, 'No').click();
+  await expect(page.getByText('Marksheet saved')).toBeVisible();
+  for (const [name, value] of [
+    [`Grade: ${names[4]}`, 'C'],
+    [`Grade: ${names[5]}`, 'D'],
+    [`Effort: ${names[5]}`, 'Low'],
+    [`Effort: ${names[6]}`, 'Good'],
+  ])
+    await expect(field(page, name)).toHaveValue(value);
 });
 
 test('a mark typed while the next page loads is asked about too', async ({ page, school }) => {

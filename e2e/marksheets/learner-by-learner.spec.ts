@@ -60,6 +60,20 @@ test('one save sends the marks of several learners @phone', async ({ page, schoo
   // It holds the marks of everybody.
   const [file] = await Promise.all([page.waitForEvent('download'), button(page, 'Export').click()]);
   expect(file.suggestedFilename()).toBe(`${id}.csv`);
+
+  // Marks wait while one goes from learner to learner, and are asked about when the marksheet is left.
+  const back = isMobile ? button(page, 'Back') : page.locator('b-marksheets').getByLabel('Close').first();
+  const open = page.getByRole('link', { name: names[4] });
+  await mark.fill('52');
+  for (const answer of ['No', 'Yes']) {
+    await back.click();
+    await expect(open).toBeVisible();
+    await back.click();
+    await button(page, answer).click();
+    if (answer === 'Yes') await page.locator('l-marksheets-select').getByRole('link').first().click();
+    await open.click();
+    await expect(mark).toHaveValue(answer === 'No' ? '52' : '51');
+  }
 });
 
 test('an unknown learner and a refused marksheet lead back to the list', async ({ page, school }) => {

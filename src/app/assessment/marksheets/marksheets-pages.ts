@@ -28,6 +28,14 @@ import { MarksheetService } from './marksheet-service';
 
 const toList = ({ router }: Transition) => router.stateService.target('marksheets.selections');
 
+/** Its marks wait until another one, or another page, has opened. */
+function leaveMarksheet(transition: Transition): void {
+  const service = transition.injector().get<MarksheetService>(MarksheetService);
+  onArrival(transition, 'leave', () => {
+    if (transition.params()['marksheetId'] !== service.marksheetId) service.clearMarksheetData();
+  });
+}
+
 /** A page that reads its marksheet afresh. A reply that another move has overtaken opens nothing. */
 function marksheetPage(view: MarksView, views: PagePart['views']): PagePart {
   return {
@@ -54,6 +62,7 @@ function marksheetPage(view: MarksView, views: PagePart['views']): PagePart {
         if (view === 'grid') injector.get<StudentsService>(StudentsService).selectedStudents = service.learners.items;
       });
     },
+    onExit: leaveMarksheet,
   };
 }
 
@@ -106,11 +115,9 @@ export const gridPage: PagePart = {
     marksheetsBottom: { component: FStudentMarksheets },
   }),
   onExit: (transition) => {
-    const injector = transition.injector();
+    const bank = transition.injector().get<CommentBankService>(CommentBankService);
     forgetPicks(transition);
-    onArrival(transition, 'leave', () => {
-      injector.get<MarksheetService>(MarksheetService).clearMarksheetData();
-      injector.get<CommentBankService>(CommentBankService).initValues(true);
-    });
+    onArrival(transition, 'leave', () => bank.initValues(true));
+    leaveMarksheet(transition);
   },
 };

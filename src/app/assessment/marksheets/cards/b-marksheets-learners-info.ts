@@ -1,4 +1,7 @@
-import { Component, inject } from '@angular/core';
+import { Component, DestroyRef, inject } from '@angular/core';
+import { StateService } from '@uirouter/core';
+import { AppEvents } from '../../../core/events/app-events';
+import { reportFault } from '../../../core/faults/faults';
 import { learnerPhotos } from '../../../people/shared/learner-photos';
 import { LearnerSwitch, SlUsers } from '../../../people/shared/sl-users/sl-users';
 import { LazyPhoto } from '../../../ui/photos/lazy-photo';
@@ -30,6 +33,15 @@ export class BMarksheetsLearnersInfo {
     params: { marksheetId: this._marksheetService.marksheetId },
   };
   protected readonly learnersInfo = this._createLearnersInfo();
+
+  constructor() {
+    // The marks of several learners wait for one save.
+    const stateService = inject(StateService);
+    const stop = inject(AppEvents).on('blockNavigationBetweenStudents', ({ stateName, link }) => {
+      void stateService.go(stateName, link as Record<string, string>).catch(reportFault);
+    });
+    inject(DestroyRef).onDestroy(stop);
+  }
 
   private _createLearnersInfo(): LearnerSwitch {
     const { learners, marksheetId } = this._marksheetService;

@@ -1,12 +1,15 @@
 import { Component, ElementRef, inject } from '@angular/core';
+import { StateService } from '@uirouter/core';
 import { Action } from '../../../core/flow/action';
 import { I18nPipe } from '../../../core/i18n/i18n-pipe';
 import { ConfigService } from '../../../core/session/config-service';
 import { DemoModeService } from '../../../core/session/demo-mode-service';
+import { PermissionService } from '../../../core/session/permission-service';
 import { AttachmentsService } from '../../../ui/files/attachments-service';
 import { Busy } from '../../../ui/forms/busy';
 import { leadTo } from '../../../ui/forms/is-form-complete';
 import { NotificationService } from '../../../ui/notifications/notification-service';
+import { fieldOf } from '../marks/mark-rules';
 import { MarksheetService } from '../marksheet-service';
 
 /** Saves the open marksheet, marks it as completed, and exports it. */
@@ -26,6 +29,14 @@ import { MarksheetService } from '../marksheet-service';
         </button>
       </div>
     }
+    @if (fields.length && !marksheetService.is_completed) {
+      <p id="marks-way-out">
+        <span>{{ 'REGISTER.WAY_OUT' | i18n }}</span>
+        @if (hasBank) {
+          <span>{{ 'REGISTER.TO_BUTTONS' | i18n }}</span>
+        }
+      </p>
+    }
     <label class="check">
       <input #tick type="checkbox" [checked]="marksheetService.is_completed" (change)="complete(tick.checked)" />
       {{ 'MARKSHEET.MARKSHEET_COMPLETED' | i18n }}
@@ -41,14 +52,23 @@ export class FStudentMarksheets {
   private readonly _demoModeService = inject(DemoModeService);
   private readonly _element = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
   private readonly _notificationService = inject(NotificationService);
+  private readonly _stateService = inject(StateService);
   protected readonly marksheetService = inject(MarksheetService);
   protected readonly exporting = new Action();
+  /** The columns that are typed into in the grid. */
+  protected readonly fields =
+    this.marksheetService.view === 'grid'
+      ? this.marksheetService.marksheetData!.columns.filter((column) => fieldOf(column, 'grid'))
+      : [];
+  protected readonly hasBank =
+    this.fields.some(({ type }) => type === 'C') &&
+    inject(PermissionService).hasCapability('marksheets.commentbank.enabled');
   protected readonly canExport = !inject(ConfigService).isPhoneShellEnv;
 
   protected submit(): void {
     const service = this.marksheetService;
     const field = this._wrongField;
-    const learner = field ? undefined : (service.findWrongInGrid() ?? service.findWrongWaiting());
+    const learner = field ? undefined : service.findWrongWaiting();
     if (field || learner) {
       const text = 'ERROR_NOTIFICATION.INVALID_VALUES';
       void this._notificationService.showErrorNotification({ text, title: learner?.fullName });
@@ -58,7 +78,8 @@ export class FStudentMarksheets {
     } else {
       const text = 'SUCCESS_NOTIFICATION.MARKSHEETS_SUBMITTED';
       void service.pending.saving.run(() => service.setMarksheetToDb(), {
-        done: () => void this._notificationService.showSuccessNotification({ text }),
+        done: (isTaken) => isTaken && void this._notificationService.showSuccessNotification({ text }),
+        reload: async () => (await service.readAgain()) || this._stateService.reload(this._stateService.current.name),
       });
     }
   }
@@ -74,7 +95,7 @@ export class FStudentMarksheets {
   }
 
   protected exportMarksheetDoc(extension: string): void {
-    if (!this._wrongField && !this.marksheetService.findWrongInGrid())
+    if (!this._wrongField && !this.marksheetService.findWrongWaiting())
       void this.exporting.run(() => this._download(extension));
     else void this._notificationService.showErrorNotification({ text: 'FORM_FIELD.FILL_FIELDS_CORRECTLY' });
   }

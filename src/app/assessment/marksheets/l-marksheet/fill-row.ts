@@ -41,7 +41,7 @@ export class FillRow {
   }
 
   protected fill(column: MarksheetCell, value: MarkValue): void {
-    Object.assign(column, { value, wasEntered: true });
+    column.value = value;
     this._marksheetService.setValuesToInputs(this.columns.indexOf(column), value);
   }
 

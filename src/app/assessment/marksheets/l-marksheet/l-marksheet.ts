@@ -1,7 +1,6 @@
 import { SlicePipe } from '@angular/common';
 import { ChangeDetectorRef, Component, ElementRef, OnDestroy, inject, viewChild } from '@angular/core';
 import { I18nPipe } from '../../../core/i18n/i18n-pipe';
-import { holdWhile } from '../../../core/session/blocked-transition-service';
 import { PermissionService } from '../../../core/session/permission-service';
 import { BLoader } from '../../../ui/layout/b-loader/b-loader';
 import { UiSortButton } from '../../../ui/tables/ui-sort-button/ui-sort-button';
@@ -13,7 +12,6 @@ import { BY_NAME, SortedMarks } from '../marks/sort-marks';
 import { Place, nextPlace, tabColumns } from '../marks/tab-walk';
 import { MarksheetService } from '../marksheet-service';
 import { FillRow } from './fill-row';
-import { guardWhileLeaving } from './guard-while-leaving';
 import { MarksheetGridRow, isLongText } from './marksheet-row';
 
 /** Cells drawn at first, and in each step after that. */
@@ -53,8 +51,6 @@ export class LMarksheet implements OnDestroy {
   protected drawn = this.firstRows;
 
   constructor() {
-    holdWhile(() => this.marksheetService.isCanSendData);
-    guardWhileLeaving();
     this._drawOn(TYPING_PAUSE);
   }
 
@@ -79,11 +75,21 @@ export class LMarksheet implements OnDestroy {
     // A number's text area shows one line: a break would push the mark out of sight, or replace the one Tab has selected.
     if (event.key === 'Enter' && target.matches(':not(.comment) > textarea')) event.preventDefault();
     if (event.key === 'Tab' && cell) this._walk(cell, event);
+    if (event.key === 'Escape' && cell) this._leaveMarks(target);
+    // On a comment this key opens its bank at once.
+    if (event.key === 'ArrowDown' && event.altKey && !event.defaultPrevented) {
+      cell?.parentElement!.querySelector('button')?.focus();
+    }
   }
 
   /** Past the headings and the fill row, which are many stops for the keyboard. */
   protected enterMarks(): void {
     this._focusField({ row: 0, column: this.tabOrder[0] });
+  }
+
+  /** The save stands in another view of the form, and many stops further. */
+  private _leaveMarks(field: Element): void {
+    field.closest('form')!.querySelector<HTMLElement>('.action-bar ._main')!.focus({ preventScroll: true });
   }
 
   /** Tab walks down a column. */

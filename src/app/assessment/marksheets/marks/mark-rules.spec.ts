@@ -11,6 +11,8 @@ const cell = (type: ColumnType, more?: Partial<MarksheetCell>): MarksheetCell =>
   type,
   is_editable: true,
   value: null,
+  stored: null,
+  replaced: [],
   ...more,
 });
 const grade = cell('G', { gradeset_id: 1, gradeset: [{ value: 'A' }] });
@@ -66,11 +68,13 @@ it.each<[MarksheetCell, MarkValue, string]>([
   expect(mistakeOf({ ...column, value })).toBe(told);
 });
 
-it('lets the school’s own "Abs" pass, but not the user’s', () => {
-  expect([false, true].map((wasEntered) => isWrong({ ...test, value: 'Abs', wasEntered }, 'grid'))).toEqual([
-    false,
-    true,
-  ]);
+it.each<[MarksheetCell, MarkValue]>([
+  [test, 'Abs'],
+  [test, 75],
+  [cell('R'), '16+'],
+  [cell('C'), 'long'.repeat(300)],
+])('lets an odd value of the school’s own pass, but not the user’s (%#)', (column, value) => {
+  expect([value, null].map((stored) => isWrong({ ...column, value, stored }, 'grid'))).toEqual([false, true]);
 });
 
 const rowsOf = (column: MarksheetCell, values: Partial<MarksheetCell>[]) =>

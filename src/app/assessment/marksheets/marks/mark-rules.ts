@@ -26,6 +26,8 @@ const FIELDS: Record<MarksView, Partial<Record<ColumnType, FieldKind>>> = {
 
 export const isBlank = (value: MarkValue | undefined) => value == null || value === '';
 
+export const isSame = (one: MarkValue, other: MarkValue) => `${one ?? ''}` === `${other ?? ''}`;
+
 export const holdsDates = ({ type, is_fixed }: MarksheetColumn) => type === 'D' && !!is_fixed;
 
 export const holdsNumbers = (column: MarksheetColumn) =>
@@ -97,10 +99,9 @@ export function isValidValue(value: MarkValue, cell: MarksheetCell, view: MarksV
   return PATTERNS[cell.type]?.test(text) !== false && !(Number(text) < min!) && !(Number(text) > max!);
 }
 
-/** Whether a field holds up the save. A grade or an "Abs" of the school's own does not, as long as it is left alone. */
+/** Whether a field holds up the save. What the school itself has in it does not, however odd it is. */
 export function isWrong(cell: MarksheetCell, view: MarksView): boolean {
-  if (!cell.wasEntered && (cell.type === 'G' || (holdsNumbers(cell) && isNoNumber(cell.value)))) return false;
-  return !isValidValue(cell.value, cell, view);
+  return !isSame(cell.value, cell.stored) && !isValidValue(cell.value, cell, view);
 }
 
 /** A fill takes empty cells and those it has filled before. A 0 is a mark. */

@@ -59,16 +59,25 @@ export interface MarksheetCell extends MarksheetColumn, ColumnValue {
   formula_text_colour?: string;
   /** The next fill of the column may replace the value. */
   wasFloodFilled?: boolean;
-  /** The value is the user's, not one that came with the marksheet. */
-  wasEntered?: boolean;
+  /** The value as the school last had it. */
+  stored: MarkValue;
+  /** What a save has replaced: a reading that still says so is older than the save. */
+  replaced: MarkValue[];
 }
 
 export interface MarksheetRow extends MarksheetLearner {
   column_values: MarksheetCell[];
 }
 
-/** One learner's marks that wait to be sent; a value made by a fill repeats its column in `id`. */
+/** A value made by a fill repeats its column in `id`. */
+export interface SentValue {
+  id?: Id;
+  column_id: Id;
+  value: MarkValue;
+}
+
+/** One learner's marks that wait to be sent. */
 export interface MarksheetPendingEntry {
   id: Id;
-  column_values: (ColumnValue & { id?: Id })[];
+  column_values: SentValue[];
 }

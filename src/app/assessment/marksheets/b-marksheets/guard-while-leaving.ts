@@ -3,8 +3,8 @@ import { StateService, Transition, TransitionService } from '@uirouter/core';
 import { BlockedTransitionService } from '../../../core/session/blocked-transition-service';
 
 /**
- * The grid takes marks for as long as the next page loads. So those typed meanwhile are asked about before it goes.
- * Called where the grid is made.
+ * A marksheet takes marks for as long as the next page loads. So those typed meanwhile are asked about before it goes.
+ * Called where the marksheet pages are made.
  */
 export function guardWhileLeaving(): void {
   const blockedTransitionService = inject(BlockedTransitionService);
@@ -18,6 +18,6 @@ export function guardWhileLeaving(): void {
     return false;
   }
 
-  const stop = inject(TransitionService).onFinish({ exiting: 'marksheets.selection-learners' }, mayArrive);
+  const stop = inject(TransitionService).onFinish({ from: 'marksheets.*' }, mayArrive);
   inject(DestroyRef).onDestroy(() => stop());
 }
