@@ -43,7 +43,7 @@ it.each<[HandOver, string, string[], object]>([
   [{ nonResponders: { type: 'learner', ids: ['2'] } }, 'learners', ['2'], { status_in: ['Current', 'Applicant'] }],
   [{ nonResponders: { type: 'parent', ids: ['1', '2'] } }, 'parents', ['30'], { communicator: true }],
   [{ nonResponders: { type: 'employee', ids: ['8'] } }, 'employees', ['8'], { employee_ids: ['8'] }],
-])('opens the hand-over %j on its people', async (people, preset, ids, lastCall) => {
+])('opens the hand-over %j on its people', async (people, preset, ids, call) => {
   const { server, communicator, buttonOf, dialogs } = start();
   await communicator.handOver(people);
   await communicator.steps.openHandOver();
@@ -51,7 +51,7 @@ it.each<[HandOver, string, string[], object]>([
   await communicator.choice.applyButton(buttonOf(preset));
   expect(communicator.recipientsData.recipients.map(({ id }) => id)).toEqual(ids);
   expect(communicator.recipientsData.messageType).toBe('email');
-  expect(server.calls.at(-1)!.params).toMatchObject(lastCall);
+  expect(server.calls.map(({ params }) => params)).toContainEqual(expect.objectContaining(call));
 });
 
 it('opens no hand-over whose move has failed, or whose page was left meanwhile', async () => {

@@ -56,9 +56,12 @@ export class BSelectUsers implements OnInit, OnDestroy {
   ngOnInit(): void {
     const picks = (this._picks = this.scope()?.picks ?? this._picks);
     this._endChoices = [
-      ...(['learners', 'admissions', 'leavers'] as const).map((kind) =>
-        this.directories[kind].choices.open({ picked: picks[kind], onPick: (picked) => (picks[kind] = picked) }),
-      ),
+      ...(['learners', 'admissions', 'leavers'] as const).map((kind) => {
+        const { choices } = this.directories[kind];
+        // A parent's page offers their own children.
+        const { offered } = choices.current;
+        return choices.open({ picked: picks[kind], offered, onPick: (picked) => (picks[kind] = picked) });
+      }),
       this.teachersService.choices.open({ picked: picks.employees, onPick: (picked) => (picks.employees = picked) }),
     ];
   }
