@@ -2,6 +2,7 @@ import { GroupQuery, UserDefinedGroup } from '../services/groups-service';
 
 /** What a table of groups does with one kind of them. */
 export interface GroupKeeper {
+  load(): Promise<unknown>;
   edit(params: GroupQuery & { name?: string; global?: boolean }): Promise<unknown>;
   delete(params: GroupQuery): Promise<unknown>;
   /** The school has taken the new name. */

@@ -1,10 +1,13 @@
 import { EmployeeRecord, TeachersService } from './teachers-service';
 
-/** The school's staff, asked for when nobody is kept yet. Pickers and the header's switch then offer all of them. */
+/** The school's staff, asked for when nobody is kept yet. */
+export async function knownEmployees(teachersService: TeachersService): Promise<EmployeeRecord[]> {
+  return (teachersService.employees = teachersService.employees?.length
+    ? teachersService.employees
+    : await teachersService.getEmployeesWithFullNameFromDb());
+}
+
+/** For a page, whose header's switch then offers all of them. */
 export async function loadEmployees(teachersService: TeachersService): Promise<EmployeeRecord[]> {
-  if (!teachersService.employees?.length) {
-    teachersService.employees = await teachersService.getEmployeesWithFullNameFromDb();
-  }
-  teachersService.filteredTeachers = teachersService.employees;
-  return teachersService.employees;
+  return (teachersService.filteredTeachers = await knownEmployees(teachersService));
 }

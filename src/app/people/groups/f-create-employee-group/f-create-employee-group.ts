@@ -2,7 +2,7 @@ import { Component, inject } from '@angular/core';
 import { ModalDefaultService } from '../../../ui/modals/modal-default-service';
 import { GroupsService } from '../../services/groups-service';
 import { mapToIds } from '../../services/learner-records';
-import { loadEmployees } from '../../services/load-employees';
+import { knownEmployees } from '../../services/load-employees';
 import { EmployeeRecord, TeachersService } from '../../services/teachers-service';
 import { GroupForm, NewGroup } from '../group-form/group-form';
 
@@ -27,7 +27,7 @@ export class FCreateEmployeeGroup {
   protected members: readonly EmployeeRecord[] = this._teachersService.selectedTeachers;
 
   protected readonly openEmployeesModal = async (): Promise<void> => {
-    const teachers = await loadEmployees(this._teachersService);
+    const teachers = await knownEmployees(this._teachersService);
     this._modalDefaultService.showModalWithTemplates(
       'modal-add-teachers',
       { teachers, picked: this.members, onPick: (picked) => (this.members = picked) },

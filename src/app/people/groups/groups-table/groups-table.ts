@@ -1,11 +1,15 @@
-import { Component, inject, input } from '@angular/core';
+import { Component, OnInit, inject, input } from '@angular/core';
+import { reportFault } from '../../../core/faults/faults';
 import { Action, Actions } from '../../../core/flow/action';
+import { Answer } from '../../../core/flow/answer';
 import { Latest } from '../../../core/flow/latest';
 import { ColonPipe } from '../../../core/i18n/colon-pipe';
 import { I18nPipe } from '../../../core/i18n/i18n-pipe';
 import { UserService } from '../../../core/session/user-service';
 import { Busy } from '../../../ui/forms/busy';
 import { SvgUse } from '../../../ui/icons/svg-use/svg-use';
+import { AskAgain } from '../../../ui/layout/ask-again';
+import { BLoader } from '../../../ui/layout/b-loader/b-loader';
 import { UiEmpty } from '../../../ui/layout/ui-empty/ui-empty';
 import { ModalDefaultService } from '../../../ui/modals/modal-default-service';
 import { ModalHandle } from '../../../ui/modals/modal-handle';
@@ -17,11 +21,11 @@ import { GroupKeeper } from '../group-keeper';
 /** Groups of one kind; those that are the user's to change carry what changes them. */
 @Component({
   selector: 'groups-table',
-  imports: [Busy, ColonPipe, I18nPipe, SvgUse, UiEmpty, UiTable],
+  imports: [AskAgain, BLoader, Busy, ColonPipe, I18nPipe, SvgUse, UiEmpty, UiTable],
   templateUrl: './groups-table.html',
   styleUrl: './groups-table.scss',
 })
-export class GroupsTable {
+export class GroupsTable implements OnInit {
   private readonly _modalDefaultService = inject(ModalDefaultService);
   /** The dialog around the table. */
   private readonly _modalHandle = inject(ModalHandle, { optional: true });
@@ -33,8 +37,14 @@ export class GroupsTable {
   readonly groups = input.required<readonly UserDefinedGroup[] | null>();
   readonly keeper = input.required<GroupKeeper>();
 
+  /** For a list that was refused when the user signed in. */
+  protected readonly loading = new Answer<string, unknown>(() => this.keeper().load());
   protected readonly sharings = new Actions<UserDefinedGroup>();
   protected readonly openings = new Actions<UserDefinedGroup>();
+
+  ngOnInit(): void {
+    if (!this.groups()) this.loading.ask('groups').catch(reportFault);
+  }
 
   /** An entry without an id stands for no group. */
   protected get listed(): UserDefinedGroup[] {

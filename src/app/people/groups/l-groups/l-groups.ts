@@ -23,6 +23,7 @@ export class LGroups {
   protected readonly groupsService = inject(GroupsService);
 
   protected readonly keeper: GroupKeeper = {
+    load: () => this.groupsService.getGroupsDataFromDb(),
     edit: (params) => this.groupsService.editGroup(params),
     delete: (params) => this.groupsService.deleteGroup(params),
     afterRename: (group, name) => (group.name = name),
