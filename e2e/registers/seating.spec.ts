@@ -61,6 +61,7 @@ test('a teacher gives the last two learners a table, and the plan is kept', asyn
   await expect(page.getByText('Done', { exact: true })).toBeVisible();
   await save(page).click();
   await expect(page.getByText('Nothing has changed')).toBeVisible();
+  const opened = school.calls.findLast(({ method }) => method === 'Quorvel.SeatingPlan');
 
   const calls = school.calls.filter(({ method }) => method === 'Quorvel.SeatingPlanUpdate');
   expect(calls).toHaveLength(2);
@@ -73,6 +74,13 @@ test('a teacher gives the last two learners a table, and the plan is kept', asyn
     left: expect.any(Number),
     right: expect.any(Number),
   });
+  // Another register's plan is on its way, and then not wanted.
+  school.delay('Quorvel.SeatingPlan', 1500);
+  await page.evaluate(() => (location.hash = location.hash.replace(/\d+(?=\/plan)/, (id) => String(Number(id) + 1))));
+  await expect.poll(() => school.calls.findLast(({ method }) => method === 'Quorvel.SeatingPlan')).not.toBe(opened);
+  await page.goBack();
+  await expect(tables(page)).toHaveCount(10);
+
   await page.reload();
   await expect(tables(page)).toHaveCount(10);
   await expect(card(page, 'Kai Lok Wong')).toBeVisible();
