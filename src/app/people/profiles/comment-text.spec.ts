@@ -1,4 +1,4 @@
-import { countWords, fillToRead, fillVariables, textOfTicked, textWithTicked, untickDeleted } from './comment-text';
+import { applyTicked, countWords, fillToRead, fillVariables, textOfTicked, untickDeleted } from './comment-text';
 import { ProfileSection } from './profile-records';
 
 const variables = { name: 'Ada', class: '8B' };
@@ -22,11 +22,20 @@ describe('comments from the bank', () => {
     ['is added once though the bank lists it twice', '', ['*Good.', '*Good.'], 0, [], 'Good.'],
     ['goes once when unticked', 'Good. Good.', ['Good.'], 0, [0], 'Good.'],
     ['goes with its values filled', 'Ada reads. More.', ['<name> reads.'], 0, [0], 'More.'],
+    [
+      'goes in between words though one before it goes',
+      'Good. Ada reads',
+      ['Good.', '*Fine.'],
+      9,
+      [0],
+      'Ada Fine. reads',
+    ],
     ['stays when somebody typed it', 'Good. Fine.', ['Good.', '*Fine.'], 0, [1], 'Good. Fine.'],
   ])('%s', (_, text, sentences, caret, before, result) => {
     const edited = section(text, sentences, caret);
     const tickedBefore = before.map((index) => edited.comment_bank[index]);
-    expect(textWithTicked(edited, variables, tickedBefore)).toBe(result);
+    applyTicked(edited, variables, tickedBefore);
+    expect(edited.comment_text).toBe(result);
   });
 
   it('loses the tick of a sentence that was deleted by hand', () => {

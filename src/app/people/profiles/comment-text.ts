@@ -42,30 +42,30 @@ export function untickDeleted(section: ProfileSection, variables: Variables): vo
 }
 
 /**
- * The section's text with the newly ticked sentences added where the caret was, and those taken out that are not ticked
- * any more; what was never ticked may stand in the text all the same.
+ * Adds the newly ticked sentences where the caret was, and takes those out that are not ticked any more; what was never
+ * ticked may stand in the text all the same. The caret moves with what is taken out before it.
  */
-export function textWithTicked(
-  section: ProfileSection,
-  variables: Variables,
-  tickedBefore: readonly BankComment[],
-): string {
+export function applyTicked(section: ProfileSection, variables: Variables, tickedBefore: readonly BankComment[]): void {
   let text = trimLines(section.comment_text);
+  let caret = trimLines(section.comment_text.slice(0, section.lastCaretPosition ?? 0)).length;
   let added = '';
   for (const comment of section.comment_bank) {
     const plain = trimLines(comment.text ?? '');
     const sentence = sentenceOf(comment, variables);
     if (!comment.is_selected) {
-      if (tickedBefore.includes(comment)) text = removeFirst(text, sentence);
+      const start = tickedBefore.includes(comment) && sentence ? text.indexOf(sentence) : -1;
+      if (start < 0) continue;
+      text = text.slice(0, start) + text.slice(start + sentence.length);
+      if (caret > start) caret = Math.max(start, caret - sentence.length);
     } else if (![text, added].some((part) => part.includes(sentence) || part.includes(plain))) {
       added += ` ${sentence}`;
     }
   }
-  const caret = section.lastCaretPosition ?? 0;
   const rest = text.slice(caret);
   // A blank stands before each sentence; what follows the last one needs its own.
   const gap = added && /^\S/.test(rest) ? ' ' : '';
-  return trimLines(text.slice(0, caret) + added + gap + rest);
+  section.comment_text = trimLines(text.slice(0, caret) + added + gap + rest);
+  section.lastCaretPosition = caret;
 }
 
 /** The text that the bank alone makes. */
@@ -89,8 +89,3 @@ export function fillToRead(text: string, variables: Variables, expression = /<\w
 }
 
 const isSameWord = (a: string, b: string) => a.toLowerCase() === b.toLowerCase();
-
-function removeFirst(text: string, part: string): string {
-  const index = part ? text.indexOf(part) : -1;
-  return index < 0 ? text : text.slice(0, index) + text.slice(index + part.length);
-}

@@ -3,7 +3,8 @@ import { HookResult, StateService } from '@uirouter/core';
 import { UserService } from '../../core/session/user-service';
 import { PrTeacherService } from '../../screens/services/pr-teacher-service';
 import { EmployeeRecord, TeachersService } from '../services/teachers-service';
-import { ProfileEntry, ProfileLearner, ProfileSession, sectionsOf } from './profile-records';
+import { textOfTicked } from './comment-text';
+import { ProfileEntry, ProfileEntryWrite, ProfileLearner, ProfileSession, sectionsOf } from './profile-records';
 import { ProfilesService } from './profiles-service';
 
 type Params = Record<string, string>;
@@ -101,6 +102,16 @@ export class ProfilesLoads {
     service.clearActiveLearner();
     service.setActiveLearnerFromId(params['learnerId']);
     return undefined;
+  }
+
+  /** The entry as the school has it by now. */
+  async readEntry({ session_id, group_id, learner_id }: Omit<ProfileEntryWrite, 'areas'>): Promise<ProfileEntry> {
+    const service = this._profilesService;
+    const entry = await service.getSessionEntryFromDb(this._teacherId, session_id, group_id, learner_id);
+    fillGaps(entry);
+    if (entry.allow_inline_editing) return entry;
+    for (const section of sectionsOf(entry)) section.comment_text = textOfTicked(section, entry.variables);
+    return entry;
   }
 
   private get _teacherId(): string {

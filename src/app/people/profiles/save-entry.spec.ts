@@ -1,13 +1,16 @@
 import { TestBed } from '@angular/core/testing';
-import { UIRouterGlobals } from '@uirouter/core';
+import { StateService, UIRouterGlobals } from '@uirouter/core';
 import { FakeServer } from '../../../testing/fake-server';
 import { RequestService } from '../../core/request/request-service';
+import { UserService } from '../../core/session/user-service';
+import { ModalDefaultService } from '../../ui/modals/modal-default-service';
 import { NotificationService } from '../../ui/notifications/notification-service';
 import { ProfileEntry, ProfileSection, hasChangedSection } from './profile-records';
 import { ProfilesService } from './profiles-service';
 import { SaveEntry } from './save-entry';
 
 const WRITE = 'Quorvel.ProfileSessionEntryWrite';
+const READ = 'Quorvel.ProfileSessionEntry';
 
 function section(id: string, old_value: string, comment_text: string): ProfileSection {
   const comment_bank = [
@@ -34,10 +37,14 @@ describe('saving a profile entry', () => {
 
   beforeEach(() => {
     vi.clearAllMocks();
-    server = new FakeServer().on(WRITE, {});
+    // The school has every text as it was opened.
+    const untouched = () => entryOf(section('1', 'a', 'a'), section('2', 'a', 'a'));
+    server = new FakeServer().on(WRITE, {}).on(READ, () => ({ ...untouched(), allow_inline_editing: true }));
     TestBed.configureTestingModule({
       providers: [
         { provide: NotificationService, useValue: tell },
+        { provide: StateService, useValue: {} },
+        { provide: UserService, useValue: { user: { id: '1' } } },
         { provide: UIRouterGlobals, useValue: { params: { learnerId: '5' } } },
       ],
     });
@@ -87,6 +94,29 @@ describe('saving a profile entry', () => {
     });
     await save(entryOf(edited));
     expect([edited.old_value, edited.is_change, service.hasChanges]).toEqual(['b', true, true]);
+  });
+
+  it('waits for a save that is on its way, and sends nothing twice', async () => {
+    const entry = entryOf(section('1', 'a', 'b'));
+    expect(await Promise.all([save(entry), save(entry)])).toEqual([true, true]);
+    expect(server.callsOf(WRITE)).toHaveLength(1);
+  });
+
+  it('keeps what a colleague has written meanwhile, and asks before it replaces that', async () => {
+    const theirs = entryOf(section('1', 'a', 'theirs'), section('2', 'a', 'theirs'));
+    server.on(READ, { ...theirs, allow_inline_editing: true });
+    const confirm = vi.spyOn(TestBed.inject(ModalDefaultService), 'confirm').mockResolvedValue(false);
+    const entry = entryOf(section('1', 'a', 'a'), section('2', 'a', 'mine'));
+    expect(await save(entry)).toBe(true);
+    expect(confirm.mock.lastCall![0].params).toEqual({ NAMES: '2' });
+    expect(server.callsOf(WRITE)).toEqual([]);
+    expect(entry.areas[0].sections[1].comment_text).toBe('theirs');
+
+    entry.areas[0].sections[1].comment_text = 'mine after all';
+    entry.areas[0].sections[1].is_change = true;
+    expect(await save(entry)).toBe(true);
+    expect(confirm).toHaveBeenCalledTimes(1);
+    expect(server.callsOf(WRITE)[0].params['areas']).toMatchObject([{ sections: [{ section_id: '2' }] }]);
   });
 
   it('holds the page for another learner’s changes', async () => {

@@ -1,22 +1,38 @@
 import { Injectable, inject } from '@angular/core';
 import { UIRouterGlobals } from '@uirouter/core';
 import { Action } from '../../core/flow/action';
+import { Opened } from '../../core/flow/opened';
+import { injectReplaceQuestion } from '../../ui/modals/replace-question';
 import { NotificationService } from '../../ui/notifications/notification-service';
 import { countWords } from './comment-text';
 import { ProfileEntry, ProfileEntryWrite, ProfileSection, sectionsOf } from './profile-records';
+import { ProfilesLoads } from './profiles-loads';
 import { ProfilesService } from './profiles-service';
+
+interface SectionText {
+  id: string;
+  text?: string;
+}
 
 /** Writes what has changed of the current learner's entry. */
 @Injectable({ providedIn: 'root' })
 export class SaveEntry {
   private readonly _globals = inject(UIRouterGlobals);
   private readonly _notificationService = inject(NotificationService);
+  private readonly _profilesLoads = inject(ProfilesLoads);
   private readonly _profilesService = inject(ProfilesService);
+  private readonly _askToReplace = injectReplaceQuestion();
+  private readonly _opened = new WeakMap<ProfileEntry, Opened<SectionText[]>>();
+  private _last: Promise<boolean> = Promise.resolve(true);
 
   readonly saving = new Action();
 
-  /** False when nothing was saved though something has changed. */
-  async save(): Promise<boolean> {
+  /** False when nothing was saved though something has changed. A save that is on its way is waited for. */
+  save(): Promise<boolean> {
+    return (this._last = this._last.then(() => this._save()));
+  }
+
+  private async _save(): Promise<boolean> {
     const entry = this._profilesService.areas;
     if (!entry) return true;
     const limit = entry.word_limit;
@@ -24,30 +40,60 @@ export class SaveEntry {
       this._notificationService.showErrorNotification({ text: 'ERROR_NOTIFICATION.WORD_COUNT_LIMIT' });
       return false;
     }
-    const areas = changedAreas(entry);
-    if (!areas.length) return true;
-    const texts = new Map(sectionsOf(entry).map((section) => [section, section.comment_text]));
-    const write = {
+    const changes = changedAreas(entry);
+    if (!changes.length) return true;
+    const target = {
       session_id: this._profilesService.currentSessionId || '',
       group_id: this._profilesService.currentGroupId || '',
       // The entry belongs to the learner in the address, whether or not the group still lists them.
       learner_id: this._globals.params['learnerId'],
-      areas,
     };
-    return this.saving.run(() => this._profilesService.profilesSessionsWrite(write), {
-      done: () => this._markSaved(texts),
-    });
+    if (!this._opened.has(entry)) this._opened.set(entry, new Opened(textsOf(entry, 'old_value')));
+    const typed = textsOf(entry, 'comment_text');
+    const save = () =>
+      this._opened.get(entry)!.save(typed, {
+        read: async () => textsOf(await this._profilesLoads.readEntry(target), 'comment_text'),
+        replaces: this._askToReplace(({ path: [id] }) => sectionsById(entry).get(id)?.name),
+        write: async (texts, now) => {
+          const isMine = (id: string) => textIn(texts, id) !== textIn(now, id);
+          const areas = changes
+            .map(({ area_id, sections }) => ({
+              area_id,
+              sections: sections.filter(({ section_id }) => isMine(`${area_id}/${section_id}`)),
+            }))
+            .filter(({ sections }) => sections.length);
+          if (areas.length) await this._profilesService.profilesSessionsWrite({ ...target, areas });
+          return texts;
+        },
+      });
+    return this.saving.run(save, { done: (saved) => this._markSaved(entry, typed, saved) });
   }
 
-  private _markSaved(texts: Map<ProfileSection, ProfileSection['comment_text']>): void {
-    // What was typed while the texts were on their way is still to be saved.
-    for (const [section, text] of texts) {
-      section.old_value = text;
-      section.is_change = section.comment_text !== text;
+  private _markSaved(entry: ProfileEntry, typed: SectionText[], saved: SectionText[]): void {
+    this._opened.delete(entry);
+    for (const [id, section] of sectionsById(entry)) {
+      if (!section.is_change) continue;
+      const isAsTyped = section.comment_text === textIn(typed, id);
+      section.old_value = textIn(saved, id) ?? '';
+      // What a colleague has written may have been left as it is.
+      if (isAsTyped) section.comment_text = section.old_value;
+      // What was typed while the texts were on their way is still to be saved.
+      section.is_change = section.comment_text !== section.old_value;
     }
     this._notificationService.showSuccessNotification({ text: 'SUCCESS_NOTIFICATION.SUCCESS' });
   }
 }
+
+/** Sections are numbered anew in each area. */
+function sectionsById({ areas }: ProfileEntry): Map<string, ProfileSection> {
+  return new Map(areas.flatMap(({ id, sections }) => (sections ?? []).map((one) => [`${id}/${one.id}`, one] as const)));
+}
+
+function textsOf(entry: ProfileEntry, member: 'comment_text' | 'old_value'): SectionText[] {
+  return [...sectionsById(entry)].map(([id, section]) => ({ id, text: section[member] }));
+}
+
+const textIn = (texts: readonly SectionText[], wanted: string) => texts.find(({ id }) => id === wanted)?.text;
 
 function changedAreas(entry: ProfileEntry): ProfileEntryWrite['areas'] {
   return entry.areas

@@ -5,7 +5,7 @@ import { SvgUse } from '../../../ui/icons/svg-use/svg-use';
 import { UiEmpty } from '../../../ui/layout/ui-empty/ui-empty';
 import { ModalDefaultService } from '../../../ui/modals/modal-default-service';
 import { BankComment } from '../../shared/l-profiles-comment-bank/l-profiles-comment-bank';
-import { textWithTicked, untickDeleted } from '../comment-text';
+import { applyTicked, untickDeleted } from '../comment-text';
 import { LineTemplate } from '../line-template/line-template';
 import { ProfileArea, ProfileSection } from '../profile-records';
 import { ProfilesService } from '../profiles-service';
@@ -67,7 +67,7 @@ export class LProfilesEntry implements OnDestroy {
   }
 
   private updateAreaTextModel(section: ProfileSection): void {
-    section.comment_text = textWithTicked(section, this.variables, this._tickedBefore);
+    applyTicked(section, this.variables, this._tickedBefore);
     this.changeArea(section);
   }
 
