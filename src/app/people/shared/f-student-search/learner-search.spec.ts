@@ -35,7 +35,7 @@ describe('a learner search', () => {
   it('offers the forms and classes of the chosen year, one’s own classes first', () => {
     const groups = [
       { id: '1', name: '7A', year_group_ids: ['7'] },
-      { id: '2', name: '8A', year_group_ids: ['8'] },
+      { id: '2', name: '8A', year_group_ids: [8 as never] },
       { id: '3', name: '8B', year_group_ids: ['8', '9'], my_group: true },
     ];
     expect(names(formsOfYear([head, ...groups], '8'))).toEqual(['Select All', '8A', '8B']);

@@ -77,14 +77,17 @@ export function searchParams(
   return Object.fromEntries(Object.entries(params).filter(([, value]) => value)) as LearnerSearchFilter;
 }
 
+const isOfYear = (years: readonly string[] | null | undefined, yearId: string) =>
+  !!years?.some((id) => String(id) === yearId);
+
 /** The forms of a year, after the entry for no filter. */
 export function formsOfYear(forms: FilterEntry[], yearId: string): FilterEntry[] {
-  return forms.filter(({ id, year_group_ids }) => id === null || year_group_ids?.includes(yearId));
+  return forms.filter(({ id, year_group_ids }) => id === null || isOfYear(year_group_ids, yearId));
 }
 
 /** The classes of a year, one's own first. */
 export function classesOfYear(classes: FilterEntry[], yearId: string, head: FilterEntry): FilterEntry[] {
-  const ofYear = classes.filter(({ year_group_ids }) => year_group_ids?.includes(yearId));
+  const ofYear = classes.filter(({ year_group_ids }) => isOfYear(year_group_ids, yearId));
   return [
     head,
     { name: 'My classes:', custom: true },
