@@ -24,7 +24,7 @@ export type PickedFile = File & HeldDocument;
 export interface PickedDocuments {
   documents: PickedFile[];
   /** In bytes; none means no limit. */
-  maxFileSize?: number;
+  maxFileSize?: number | null;
 }
 
 export function nameOf({ name, filename }: HeldDocument): string {

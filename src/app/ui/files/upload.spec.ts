@@ -38,6 +38,8 @@ describe('the files of a form', () => {
       { sizes: [12, 4], limit: 10, kept: ['1'], texts: ['FILE_TOO_LARGE'] },
       { sizes: [5, 5], limit: 10, kept: ['0', '1'], texts: [] },
       { sizes: [900], limit: undefined, kept: ['0'], texts: [] },
+      { sizes: [900], limit: null, kept: ['0'], texts: [] },
+      { sizes: [1], limit: 0, kept: [], texts: ['FILE_TOO_LARGE'] },
     ])('takes $kept of files of $sizes MiB when $limit are allowed', ({ sizes, limit, kept, texts }) => {
       upload.documents = [{ id: 1, filename: 'held without a size' }];
       const documents = sizes.map((size, index) => sized(String(index), size * MIB));
@@ -52,8 +54,9 @@ describe('the files of a form', () => {
       const picks = (size: number) => ({ documents: [sized('new', size * MIB)], maxFileSize: 10 * MIB });
       upload.addPicked(picks(4));
       upload.addPicked(picks(12));
+      upload.addPicked({ documents: [sized('other', 1)], maxFileSize: 0 });
       expect(heldNames()).toEqual(['held', 'new']);
-      expect(told).toHaveLength(1);
+      expect(told).toHaveLength(2);
     });
 
     it('takes away the file that was meant, not another of the same name', () => {

@@ -66,7 +66,8 @@ export class Upload {
   }
 
   /** Takes up the picked files that fit beside those held, and tells of the others. */
-  onPicked({ documents, maxFileSize = Infinity }: PickedDocuments): void {
+  onPicked({ documents, ...limit }: PickedDocuments): void {
+    const maxFileSize = limit.maxFileSize ?? Infinity;
     const SIZE = this._attachmentsService.formatToMib(maxFileSize);
     for (const document of documents) {
       if (document.size > maxFileSize)
@@ -78,8 +79,9 @@ export class Upload {
   }
 
   /** For forms where one pick is taken whole or not at all, whatever is held already. */
-  addPicked({ documents, maxFileSize }: PickedDocuments): void {
-    if (!maxFileSize || sizeOf(documents) <= maxFileSize) documents.forEach((document) => this._add(document));
+  addPicked({ documents, ...limit }: PickedDocuments): void {
+    const maxFileSize = limit.maxFileSize ?? Infinity;
+    if (sizeOf(documents) <= maxFileSize) documents.forEach((document) => this._add(document));
     else this._tell('ERROR_NOTIFICATION.FILES_TOO_LARGE', { SIZE: this._attachmentsService.formatToMib(maxFileSize) });
   }
 

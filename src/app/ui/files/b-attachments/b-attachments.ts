@@ -24,7 +24,7 @@ export class BAttachments {
   private readonly _notificationService = inject(NotificationService);
 
   /** In bytes. */
-  readonly maxFileSize = input<number>();
+  readonly maxFileSize = input<number | null>();
   readonly upload = input.required<Upload>();
   readonly disabled = input(false);
   readonly onPicked = output<PickedDocuments>();
