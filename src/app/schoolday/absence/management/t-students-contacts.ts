@@ -1,7 +1,9 @@
-import { Component, OnInit, inject, input } from '@angular/core';
+import { Component, OnInit, computed, inject, input } from '@angular/core';
 import { reportFault } from '../../../core/faults/faults';
 import { I18nPipe } from '../../../core/i18n/i18n-pipe';
+import { UserService } from '../../../core/session/user-service';
 import { sameId } from '../../../core/utilities/same-id';
+import { isOwnChild } from '../../../people/services/own-family';
 import { ContactLink, ContactsDataService, LearnerContact } from '../../../records/services/contacts-data-service';
 import { BLoader } from '../../../ui/layout/b-loader/b-loader';
 import { UiEmpty } from '../../../ui/layout/ui-empty/ui-empty';
@@ -20,8 +22,10 @@ import { YesNo } from '../../parts/yes-no';
 })
 export class TStudentsContacts implements OnInit {
   private readonly _contactsDataService = inject(ContactsDataService);
+  private readonly _user = inject(UserService).user;
 
   readonly learnerId = input<string>();
+  protected readonly hasCourtOrders = computed(() => !isOwnChild(this._user, this.learnerId()));
   /** Null while they load. */
   protected contacts: (LearnerContact & { link: ContactLink })[] | null = null;
 

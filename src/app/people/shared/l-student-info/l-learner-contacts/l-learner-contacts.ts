@@ -3,7 +3,7 @@ import { ColonPipe } from '../../../../core/i18n/colon-pipe';
 import { I18nPipe } from '../../../../core/i18n/i18n-pipe';
 import { RoleFlagsService } from '../../../../core/session/role-flags-service';
 import { UserService } from '../../../../core/session/user-service';
-import { sameId } from '../../../../core/utilities/same-id';
+import { isOwnChild } from '../../../services/own-family';
 import { SvgUse } from '../../../../ui/icons/svg-use/svg-use';
 
 /** Somebody whom the school can call about a learner. */
@@ -44,9 +44,8 @@ export class LLearnerContacts {
   readonly contacts = input.required<LearnerContact[]>();
   readonly importantNotes = input<ImportantNote[] | null>();
 
-  /** Whoever looks at a child of their own is a parent there, also among the learners' pages of staff. */
   protected get isStaffView(): boolean {
-    const { children, shownLearner } = this._userService.user ?? {};
-    return this._roleFlagsService.isEmployee && !children?.some(({ id }) => sameId(id, shownLearner?.id));
+    const { user } = this._userService;
+    return this._roleFlagsService.isEmployee && !isOwnChild(user, user?.shownLearner?.id);
   }
 }
