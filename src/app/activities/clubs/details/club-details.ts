@@ -1,6 +1,7 @@
 import { Injectable, inject } from '@angular/core';
 import { RoleFlagsService } from '../../../core/session/role-flags-service';
 import { UserService } from '../../../core/session/user-service';
+import { joinName } from '../../../core/utilities/join-name';
 import { EmployeeRecord } from '../../../people/services/teachers-service';
 import { ModalDefaultService } from '../../../ui/modals/modal-default-service';
 import { NotificationService } from '../../../ui/notifications/notification-service';
@@ -50,10 +51,11 @@ export class ClubDetails {
   }
 
   private _openClubDetailsModal(scope: ClubDetailsScope): void {
-    const title = 'CLUB.CLUB_DETAILS';
-    this._clubMoves.closeOnMove(
-      this._modalDefaultService.showModalWithTemplates('modal-club-details', scope, { title }),
-    );
+    const { activeChild, activeStudent } = this._userService.user ?? {};
+    // Whoever joins or leaves, as the page itself lies beneath.
+    const about = scope.attendClub && joinName(activeChild ?? activeStudent);
+    const options = { title: 'CLUB.CLUB_DETAILS', about };
+    this._clubMoves.closeOnMove(this._modalDefaultService.showModalWithTemplates('modal-club-details', scope, options));
   }
 
   private async _attend({ id }: ClubRecord, learnerId: string | undefined, attending: boolean): Promise<void> {

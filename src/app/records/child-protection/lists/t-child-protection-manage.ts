@@ -105,7 +105,7 @@ export class TChildProtectionManage implements OnDestroy {
   }
 
   protected showStudentDetails(row: ReferralRow): void {
-    const title = 'CHILD_PROTECTION.REFERRAL_DETAILS';
+    const options = { title: 'CHILD_PROTECTION.REFERRAL_DETAILS', about: row.learner?.name };
     const onSave = (decision: Decision) => {
       Object.assign(row, { acknowledged: decision.acknowledged, status_id: decision.status_id });
       this._getManageReferrals({ isFirst: false });
@@ -117,7 +117,7 @@ export class TChildProtectionManage implements OnDestroy {
         () => this._childProtectionService.getReferral(row.id),
         (details) => {
           const scope = { ...details, learner: row.learner, nameOf: (id?: RecordId) => this.nameOf(id), onSave };
-          this._own(this._modalDefaultService.showModalWithTemplates('modal-child-protection', scope, { title }));
+          this._own(this._modalDefaultService.showModalWithTemplates('modal-child-protection', scope, options));
         },
       )
       .catch(reportFault);
