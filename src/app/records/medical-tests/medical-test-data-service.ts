@@ -3,6 +3,7 @@ import { Latest } from '../../core/flow/latest';
 import { Once } from '../../core/request/once';
 import { RequestService } from '../../core/request/request-service';
 import { Resettable, RestoreService } from '../../core/session/restore-service';
+import { sameId } from '../../core/utilities/same-id';
 
 export interface ScheduledMedicalTest {
   id: string | number;
@@ -50,14 +51,15 @@ export class MedicalTestDataService implements Resettable {
 
   async getMedicalTestDataFromDb(): Promise<void> {
     await this._latest.run(
-      () =>
-        this._requestService.getData<{ participants?: MedicalTestParticipant[] }>(
-          'medicaltest',
-          'medical_test_data',
-          {},
-        ),
-      ({ participants }) => (this.medicaltest = participants ?? []),
+      () => this._readParticipants(),
+      (participants) => (this.medicaltest = participants),
     );
+  }
+
+  /** One test as the school has it by now. */
+  async readTest(id: ScheduledMedicalTest['id']): Promise<ScheduledMedicalTest | undefined> {
+    const tests = (await this._readParticipants()).flatMap(({ requests }) => requests ?? []);
+    return tests.find((test) => sameId(test.id, id));
   }
 
   async getMedicalTestDataDashboard(type: 'employee' | 'learner'): Promise<MedicalTestDashboardRow[]> {
@@ -76,5 +78,11 @@ export class MedicalTestDataService implements Resettable {
 
   initValues(force?: boolean): void {
     if (force) this.medicaltest = null;
+  }
+
+  private async _readParticipants(): Promise<MedicalTestParticipant[]> {
+    type Reply = { participants?: MedicalTestParticipant[] };
+    const reply = await this._requestService.getData<Reply>('medicaltest', 'medical_test_data', {});
+    return reply.participants ?? [];
   }
 }

@@ -1,9 +1,12 @@
 import { Component, ElementRef, inject, input, viewChild } from '@angular/core';
 import { Action } from '../../../core/flow/action';
+import { Clash, Opened } from '../../../core/flow/opened';
 import { I18nPipe } from '../../../core/i18n/i18n-pipe';
+import { LanguageService } from '../../../core/i18n/language-service';
 import { Busy } from '../../../ui/forms/busy';
 import { CancelDialog } from '../../../ui/modals/cancel-dialog';
 import { ModalHandle } from '../../../ui/modals/modal-handle';
+import { injectReplaceQuestion } from '../../../ui/modals/replace-question';
 import { NotificationService } from '../../../ui/notifications/notification-service';
 import { MedicalTestDataService, ScheduledMedicalTest } from '../medical-test-data-service';
 import { resultText, testResults } from '../test-results';
@@ -45,6 +48,8 @@ import { resultText, testResults } from '../test-results';
 })
 export class ModalMedicalTestSubmit {
   private readonly _cancel = viewChild.required<unknown, ElementRef<HTMLElement>>('cancel', { read: ElementRef });
+  private readonly _askToReplace = injectReplaceQuestion();
+  private readonly _languageService = inject(LanguageService);
   private readonly _modalHandle = inject(ModalHandle);
   private readonly _notificationService = inject(NotificationService);
   private readonly _service = inject(MedicalTestDataService);
@@ -60,10 +65,25 @@ export class ModalMedicalTestSubmit {
 
   protected submit(result: string): void {
     const test = this.test();
-    void this.saving.run(() => this._service.submitMedicalTestData({ request_id: test.id, result }), {
-      done: ({ guidance }) => {
+    const nameOf = ({ now }: Clash) => `${this.name()} (${this._languageService.translate(resultText(String(now)))})`;
+    // The other parent may have entered one meanwhile.
+    const save = () =>
+      new Opened<Pick<ScheduledMedicalTest, 'result'>>({}).save(
+        { result },
+        {
+          read: () => this._service.readTest(test.id),
+          replaces: this._askToReplace(nameOf),
+          write: async (settled) => {
+            const isMine = settled.result === result;
+            const reply = isMine ? await this._service.submitMedicalTestData({ request_id: test.id, result }) : null;
+            return { ...settled, guidance: reply?.guidance };
+          },
+        },
+      );
+    void this.saving.run(save, {
+      done: ({ guidance, result: settled }) => {
         // It is not asked for a second time, even if the new list does not come.
-        test.result = result;
+        test.result = settled;
         void this._notificationService.showSuccessNotification({ text: 'SUCCESS_NOTIFICATION.MEDICAL_TEST_UPDATED' });
         this.guidance = guidance ?? '';
         if (guidance) this._cancel().nativeElement.focus();
