@@ -24,12 +24,18 @@ describe('SeatingPlanService', () => {
     server.on('Quorvel.SeatingPlan', { room: { learners }, group: { name: '7A' } });
     const { students } = await service.getSeatingPlan(5);
     expect(students).toMatchObject([
-      { id: '2', sen: [], eal: 'Greek', photo: 'data:image/png;base64,AAAA' },
+      { id: '2', sen: [], eal: 'Greek' },
       { id: '1', pupil_premium: true },
     ]);
+    await vi.waitFor(() => expect(students[0].photo).toBe('data:image/png;base64,AAAA'));
     expect(service.seatingPlan?.students).toBe(students);
     students[0].showCard = true;
     expect(TestBed.inject(StudentsService).students.findStudentFromId('2')).not.toHaveProperty('showCard');
+  });
+
+  it('opens without the photos that the school refuses', async () => {
+    server.on('Quorvel.SeatingPlan', { room: { learners: [entry('2')] } }).refuse('Quorvel.LearnerPhotos', 'Busy');
+    expect((await service.getSeatingPlan(5)).students).toMatchObject([{ id: '2' }]);
   });
 
   it('asks nobody for the learners of an empty room', async () => {

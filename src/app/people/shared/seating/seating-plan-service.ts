@@ -1,4 +1,5 @@
 import { Injectable, inject } from '@angular/core';
+import { reportFault } from '../../../core/faults/faults';
 import { Latest } from '../../../core/flow/latest';
 import { RequestService } from '../../../core/request/request-service';
 import { Resettable, RestoreService } from '../../../core/session/restore-service';
@@ -109,18 +110,27 @@ export class SeatingPlanService implements Resettable {
     return { students, room, group };
   }
 
-  /** Gives copies, so that what happens to a learner on the plan does not reach other screens. */
+  /**
+   * Gives copies, so that what happens to a learner on the plan does not reach other screens. The plan does not wait for
+   * their photos, and stands without those that are refused.
+   */
   async prepareStudents(entries: SeatingPlanLearnerEntry[]): Promise<PlanLearner[]> {
     const ids = entries.map(({ id }) => String(id));
-    const photos = await this._studentsService.students.getPhotos(ids);
+    const photos = this._studentsService.students.getPhotos(ids).catch(reportFault);
     const students: PlanLearner[] = await this._studentsService.getStudents(ids);
-    return students.map((student) => {
+    const copies = students.map((student) => {
       const entry = entries.find(({ id }) => String(id) === String(student.id))!;
       for (const need of NEEDS) if (entry[need]) student[need] = entry[need] as never;
       student.assessment = entry.assessment;
-      const photo = photos.find(({ id }) => String(id) === String(student.id))?.photo;
-      if (photo) student.photo = `data:image/png;base64,${photo}`;
       return structuredClone(student);
     });
+    void photos.then((found) => {
+      const photoOf = new Map(found?.map(({ id, photo }) => [String(id), photo]));
+      for (const student of [...students, ...copies]) {
+        const photo = photoOf.get(String(student.id));
+        if (photo) student.photo = `data:image/png;base64,${photo}`;
+      }
+    });
+    return copies;
   }
 }
