@@ -37,6 +37,39 @@ test('a parent corrects their own record; a refused save keeps the edits @phone'
   });
 });
 
+test('of two changes of one list the user says which counts, and the other is never mixed in @phone', async ({
+  page,
+  school,
+}) => {
+  const { parent } = familyOf(school);
+  const desk = deskOf(school.school);
+  const file = desk.fileOf('contact', parent);
+  const numbers = () => sent(school, 'DataCollectionSubmitContact').map(({ telephones }) => telephones);
+  await arrive(page, 'parent', UPDATE);
+  const question = dialog(page, 'Changed meanwhile');
+  for (const answer of ['No', 'Yes']) {
+    await firstName(page).fill(`Mimi ${answer}`);
+    await page.getByRole('checkbox', { name: `Main: ${parent.phone}` }).check();
+    delete file.waiting['telephones'];
+    // The office enters a number, or the other device of the family sends one.
+    if (answer === 'No') desk.submit(file, { telephones: [] }, { name: 'Grace', type: 'Parent' });
+    else file.fields['telephones'].data = [{ number: '07700 900999', location: 'Work', main: true, primary: true }];
+    await button(page, 'Save').click();
+    await expect(question).toContainText('Phone numbers');
+    await button(question, answer).click();
+    await expect(page.getByText('Waiting to be checked').first()).toBeVisible();
+    await expect(button(page, 'Save')).toBeDisabled();
+    if (answer === 'No') await page.reload();
+  }
+  expect(numbers()).toEqual([
+    undefined,
+    [
+      { number: parent.phone, location: 'Home', main: true, primary: false },
+      { number: parent.mobile, location: 'Mobile', main: false, primary: true },
+    ],
+  ]);
+});
+
 test('a list low in the window opens with the first press', async ({ page, school }) => {
   const [child] = familyOf(school).children;
   await arrive(page, 'parent', UPDATE);
@@ -161,6 +194,12 @@ test('what was saved counts as loaded when the fresh values do not come', async 
     await dialog(page, 'Add car').getByLabel(label).fill(text);
   }
   await page.keyboard.press('Enter');
+  // Without knowing what the school holds by now nothing is sent.
+  school.refuse('Quorvel.DataCollectionValues', 'Come back.');
+  await button(page, 'Save').click();
+  await expect(page.getByText('Come back.')).toBeVisible();
+  expect(sent(school, 'DataCollectionSubmitEmployee')).toEqual([]);
+  school.delay('Quorvel.DataCollectionValues', 0);
   school.refuse('Quorvel.DataCollectionValues', 'Try later.');
   await button(page, 'Save').click();
   await expect(page.getByText('Try later.')).toBeVisible();

@@ -1,8 +1,8 @@
 import { Injectable, inject } from '@angular/core';
 import { Resettable, RestoreService } from '../../core/session/restore-service';
 import { isEqual } from '../../core/utilities/is-equal';
-import { getChangedFields } from '../data-collection/rules/changes';
-import { Categories, DataCollectionField, DataCollectionValuesModel } from './data-collection-records';
+import { fieldsOf, getChangedFields } from '../data-collection/rules/changes';
+import { Categories, DataCollectionValuesModel } from './data-collection-records';
 
 /**
  * The lists that were sent and wait for the school's review. A further change replaces the one that waits, so the editor
@@ -43,8 +43,3 @@ export class SentLists implements Resettable {
 }
 
 const keyOf = (param: DataCollectionValuesModel['param'], name: string) => JSON.stringify([param, name]);
-
-/** Their names are unique across categories. */
-function fieldsOf(categories: Categories): Record<string, DataCollectionField> {
-  return Object.assign({}, ...Object.values(categories)) as Record<string, DataCollectionField>;
-}

@@ -1,4 +1,4 @@
-import { getCategories, getChangedFields } from './changes';
+import { getCategories, getChangedFields, layChangesOver } from './changes';
 
 describe('the changes of a record', () => {
   const email = { address: 'a@b.example', location: 'Home', main: false };
@@ -36,5 +36,27 @@ describe('the changes of a record', () => {
     const edited = structuredClone(loaded);
     (edited['Person'][name] ?? edited['Reach'][name]).data = data;
     expect(getChangedFields(edited, loaded)).toEqual(sent);
+  });
+
+  it.each<[string, Record<string, object | null>, string[], object]>([
+    ['nothing', {}, [], { emails: [] }],
+    ['another field', { name: { data: 'Eve' } }, [], { emails: [] }],
+    ['the same field', { emails: { data: [{ ...email, location: 'Work' }] } }, ['emails'], { emails: [] }],
+    ['the same field, to be checked first', { emails: { in_review: true } }, ['emails'], { emails: [] }],
+    ['the same field in the same way', { emails: { data: null, in_review: true } }, [], {}],
+    ['who knows what', { emails: null }, [], { emails: [] }],
+  ])('go whole over what others have changed meanwhile: %s', (_, changes, overtaken, sent) => {
+    const edited = structuredClone(loaded);
+    edited['Reach']['emails'].data = [];
+    const fields = Object.entries({ ...loaded['Person'], ...loaded['Reach'] });
+    const now = getCategories(
+      Object.fromEntries(
+        fields.flatMap(([name, field]) => (changes[name] === null ? [] : [[name, { ...field, ...changes[name] }]])),
+      ),
+    );
+    const laid = layChangesOver(edited, loaded, now);
+    laid.layOver(laid.changed);
+    expect(laid.overtaken).toEqual(overtaken);
+    expect(getChangedFields(laid.categories, laid.held)).toEqual(sent);
   });
 });

@@ -24,8 +24,45 @@ export function getChangedFields(edited: Categories, loaded: Categories): Record
   return changed;
 }
 
+/**
+ * Lays the fields that were changed here, whole, over what the school has by now. `overtaken` are those that somebody
+ * else has changed too: the school holds something else, or has another change to check, which this one would replace.
+ */
+export function layChangesOver(edited: Categories, loaded: Categories, now: Categories) {
+  // A reply that lacks a field says nothing of it.
+  const held = structuredClone(now);
+  for (const [category, fields] of Object.entries(loaded))
+    for (const [name, field] of Object.entries(fields)) if (!fieldsOf(now)[name]) (held[category] ??= {})[name] = field;
+  const categories = structuredClone(held);
+  const [mine, before, fields] = [edited, loaded, categories].map(fieldsOf);
+  const changed = Object.keys(getChangedFields(edited, loaded));
+  const overtaken = changed.filter((name) => {
+    const field = fields[name];
+    if (isSame(field, mine[name])) return false;
+    return !isSame(field, before[name] ?? {}) || (!!field.in_review && !before[name]?.in_review);
+  });
+  const layOver = (names: string[]) => {
+    for (const name of names) fields[name].data = mine[name].data;
+  };
+  return { held, categories, changed, overtaken, layOver };
+}
+
 export function isDataChanged(edited: Categories, loaded: Categories): boolean {
   return Object.keys(getChangedFields(edited, loaded)).length > 0;
+}
+
+/** Their names are unique across categories. */
+export function fieldsOf(categories: Categories): Record<string, DataCollectionField> {
+  return Object.assign({}, ...Object.values(categories)) as Record<string, DataCollectionField>;
+}
+
+/** What was never filled in comes as null, as nothing, or as an empty list or text. */
+function isSame(one: DataCollectionField, other: DataCollectionField): boolean {
+  const [value, another] = [one, other].map((field) => {
+    const sent = sentValue(field);
+    return sent === '' || (Array.isArray(sent) && !sent.length) ? null : (sent ?? null);
+  });
+  return isEqual(value, another);
 }
 
 function sentValue({ type, data }: DataCollectionField): unknown {

@@ -2,9 +2,10 @@ import { DestroyRef, Injectable, inject } from '@angular/core';
 import { Action } from '../../../core/flow/action';
 import { holdWhile } from '../../../core/session/blocked-transition-service';
 import { ModalDefaultService } from '../../../ui/modals/modal-default-service';
+import { injectReplaceQuestion } from '../../../ui/modals/replace-question';
 import { Categories, DataCollectionUser, DataCollectionValuesModel } from '../../services/data-collection-records';
 import { DataCollectionService } from '../../services/data-collection-service';
-import { isDataChanged } from '../rules/changes';
+import { fieldsOf, isDataChanged, layChangesOver } from '../rules/changes';
 
 /** One visit of the update screen: whose record is open, what was loaded, and the copy that the form edits. */
 @Injectable()
@@ -12,6 +13,9 @@ export class RecordEditing {
   private readonly _dataCollectionService = inject(DataCollectionService);
   private readonly _destroyRef = inject(DestroyRef);
   private readonly _modalDefaultService = inject(ModalDefaultService);
+
+  private readonly _askToReplace = injectReplaceQuestion();
+  private readonly _sent = new Set<string>();
 
   readonly users = this._dataCollectionService.getUsers();
   activeUser = this.users[0];
@@ -47,13 +51,36 @@ export class RecordEditing {
   }
 
   async save(): Promise<void> {
-    await this.loading.run(() => this._dataCollectionService.saveCollectionChanges(this.loaded, this.model), {
-      done: async () => {
+    await this.loading.run(() => this._send(), {
+      done: async (categories) => {
         // What was sent counts as loaded, should the fresh values not come.
-        this.show({ ...this.loaded, categories: this.model });
+        this.show({ ...this.loaded, categories });
         if (this._destroyRef.destroyed) return;
         this.show(await this._dataCollectionService.getDataCollectionValuesFromDb(this.loaded.param));
+        this._sent.clear();
       },
     });
+  }
+
+  /**
+   * The other parent or the office may have changed the record since it was opened. Two changes of one list are never put
+   * together, as that could give two main numbers: the user says whose counts.
+   */
+  private async _send(): Promise<Categories> {
+    const { loaded, model } = this;
+    const now = await this._dataCollectionService.getDataCollectionValuesFromDb(loaded.param);
+    const { held, categories, changed, overtaken, layOver } = layChangesOver(model, loaded.categories, now.categories);
+    const fields = fieldsOf(categories);
+    const clashes = overtaken
+      .filter((name) => !this._sent.has(name))
+      .map((name) => ({ path: [name], mine: fieldsOf(model)[name].data, now: fields[name].data }));
+    const replaced = await this._askToReplace(({ path: [name] }) => fields[name].label || name)(clashes);
+    const kept = clashes.filter((clash) => !replaced.includes(clash)).map(({ path: [name] }) => name);
+    const sent = changed.filter((name) => !kept.includes(name));
+    layOver(sent);
+    // A try without an answer may wait for its check already, and is nobody else's change.
+    for (const name of sent) this._sent.add(name);
+    if (sent.length) await this._dataCollectionService.saveCollectionChanges({ ...now, categories: held }, categories);
+    return categories;
   }
 }
