@@ -1,6 +1,6 @@
 import { boardOf } from '../../demo-school/noticeboard/board.ts';
 import { pickInPicker } from '../choose.ts';
-import { type Locator, arrive, expect, test } from '../journey.ts';
+import { type Locator, arrive, expect, loseAnswer, test } from '../journey.ts';
 import { button, dialog, sent, told } from './steps.ts';
 
 test.use({ contextOptions: { reducedMotion: 'reduce' } });
@@ -68,6 +68,49 @@ test('a manager adds, changes and deletes a notice @phone', async ({ page, schoo
   await expect(rows.and(page.locator(':focus'))).toHaveCount(1);
 });
 
+test('a notice whose answer is lost is made once, and keeps what a colleague has changed @phone', async ({
+  page,
+  school,
+  expectError,
+}) => {
+  expectError(/502/);
+  await arrive(page, 'employee', '/#!/noticeboard/manage-snippets');
+  await button(page, 'Add notice').click();
+  const form = dialog(page, 'Add notice');
+  await form.getByLabel('Title').fill('Zoo trip');
+  await form.getByLabel('Text').fill('Bring boots.');
+  await loseAnswer(page, 'Quorvel.NoticeboardSnippetAdd');
+  await button(form, 'Add notice').click();
+  await told(page, "isn't known");
+  await expect(page.locator('tbody tr', { hasText: 'Zoo trip' })).toHaveCount(1);
+  // Typed since: the first version lacks it.
+  await form.getByLabel('Text').fill('Bring boots and a coat.');
+  await button(form, 'Add notice').click();
+  await told(page, 'first version');
+  await form.getByLabel('Text').fill('Bring boots.');
+  await button(form, 'Cancel').click();
+  await button(page, 'Yes').click();
+  expect(sent(school, 'SnippetAdd')).toHaveLength(1);
+
+  const notice = boardOf(school.school).snippets.find(({ title }) => title === 'Zoo trip')!;
+  const edit = dialog(page, 'Edit notice');
+  const question = dialog(page, 'Changed meanwhile');
+  for (const [answer, day, title] of [
+    ['No', 'Friday', 'Friday'],
+    ['Yes', 'Monday', 'Farm trip'],
+  ]) {
+    await button(page, `Edit: ${notice.title}`).click();
+    await edit.getByLabel('Title').fill('Farm trip');
+    notice.title = day;
+    notice.content = `Bring boots: ${answer}.`;
+    await button(page, 'Save notice').click();
+    await expect(question).toContainText(`Title (${day})`);
+    await button(question, answer).click();
+    await expect(edit).toHaveCount(0);
+    expect(notice).toMatchObject({ title, content: `Bring boots: ${answer}.` });
+  }
+});
+
 test('a saved notice stands in the list as it was sent, though the list can not be read', async ({ page, school }) => {
   const rows = page.locator('tbody tr');
   const refuseList = () => school.refuse('Quorvel.NoticeboardSnippets', 'No list now.');
@@ -84,9 +127,12 @@ test('a saved notice stands in the list as it was sent, though the list can not 
 
   await button(page, 'Edit: Zoo trip').click();
   await page.getByLabel('Title').fill('Farm trip');
+  // A colleague may have changed it, so without the list nothing is written.
   refuseList();
   await button(page, 'Save notice').click();
   await told(page, 'No list now.');
+  expect(sent(school, 'SnippetUpdate')).toEqual([]);
+  await button(page, 'Save notice').click();
   await button(page, 'Edit: Farm trip').click();
   await page.getByLabel('Text').fill('Bring gloves.');
   await button(page, 'Save notice').click();

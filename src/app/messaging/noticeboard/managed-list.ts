@@ -23,6 +23,15 @@ export class ManagedList<T extends { id: Id }> {
     });
   }
 
+  /** Null until the list has come. */
+  get known(): readonly T[] | null {
+    return this._hasCome ? this.items : null;
+  }
+
+  readAll(): Promise<T[]> {
+    return this._read();
+  }
+
   /** The item as the school has it now, else as it is listed. */
   async fresh(item: T): Promise<T> {
     return (await this._read()).find(({ id }) => sameId(id, item.id)) ?? item;

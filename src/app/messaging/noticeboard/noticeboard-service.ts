@@ -1,6 +1,7 @@
 import { Injectable, inject } from '@angular/core';
 import { Latest } from '../../core/flow/latest';
 import { LanguageService } from '../../core/i18n/language-service';
+import { Once } from '../../core/request/once';
 import { RequestService } from '../../core/request/request-service';
 import { DemoModeService } from '../../core/session/demo-mode-service';
 import { EstablishmentService } from '../../core/session/establishment-service';
@@ -126,11 +127,8 @@ export class NoticeboardService {
     return foldersOf(this._ofFolder(reply, folder_id));
   }
 
-  createFolder(name: string, parent_folder_id: Id): Promise<unknown> {
-    return this._requestService.getData('noticeboard', 'noticeboard_document_folder_create', {
-      name,
-      parent_folder_id,
-    });
+  createFolder(folder: { name: string; parent_folder_id: Id }, once: Once): Promise<unknown> {
+    return this._requestService.getData('noticeboard', 'noticeboard_document_folder_create', folder, once);
   }
 
   updateFolder(change: { folder_id: Id; name?: string; parent_folder_id?: Id }): Promise<unknown> {
@@ -141,7 +139,9 @@ export class NoticeboardService {
     return this._requestService.getData('noticeboard', 'noticeboard_document_folder_delete', { folder_id });
   }
 
-  moveDocument({ id, name }: NoticeboardDocument, parent_folder_id: Id): Promise<unknown> {
+  /** The call takes the name too, which a colleague may have changed since the list was read. */
+  async moveDocument(document: NoticeboardDocument, parent_folder_id: Id): Promise<unknown> {
+    const { id, name } = await this.allDocuments.fresh(document);
     return this._requestService.getData('noticeboard', 'noticeboard_document_update', { id, parent_folder_id, name });
   }
 

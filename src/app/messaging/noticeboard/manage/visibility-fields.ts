@@ -14,6 +14,9 @@ const LABELS = {
 
 const ENDS = ['available_from', 'available_until'] as const;
 
+const datesOf = (item: NoticeboardItem) =>
+  Object.fromEntries(ENDS.map((end) => [end, readAnyDate(item[end])?.format(formats.apiDateTime) ?? item[end]]));
+
 /** When and to whom a notice or a document is shown. */
 @Component({
   selector: 'visibility-fields',
@@ -63,12 +66,23 @@ export class VisibilityFields implements OnInit {
     const item = this.item();
     this.options = audienceOptions(this.kind(), this._service.audienceSource);
     this.chosen = preselected(this.options, item ?? {});
-    for (const end of ENDS) this.dates[end] = readAnyDate(item?.[end])?.format(formats.apiDateTime) ?? item?.[end];
+    Object.assign(this.dates, item && datesOf(item));
   }
 
   /** What is sent. A date that the item never had is left out; one that was taken away is null. */
   get fields(): Omit<NoticeboardItem, 'id'> {
     const dates = ENDS.map((end) => [end, this.dates[end] || (this.item()?.[end] ? null : undefined)]);
     return { ...Object.fromEntries(dates), ...audienceOf(this.chosen) };
+  }
+
+  /** An item as these fields would send it if nobody changed them. */
+  unchanged<Item extends NoticeboardItem>(item: Item): Item {
+    return { ...item, ...datesOf(item), ...audienceOf(preselected(this.options, item)) };
+  }
+
+  /** What the fields are called, by what they send. */
+  get names(): Record<string, string> {
+    const { audience, ...ends } = LABELS[this.kind()];
+    return { ...ends, for_employee: audience };
   }
 }

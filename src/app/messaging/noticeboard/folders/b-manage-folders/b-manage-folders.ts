@@ -1,6 +1,7 @@
-import { Component, OnInit, inject, input } from '@angular/core';
+import { Component, Injector, OnInit, inject, input } from '@angular/core';
 import { reportFault } from '../../../../core/faults/faults';
 import { Action } from '../../../../core/flow/action';
+import { Creation } from '../../../../core/flow/creation';
 import { Latest } from '../../../../core/flow/latest';
 import { I18nPipe } from '../../../../core/i18n/i18n-pipe';
 import { sameId } from '../../../../core/utilities/same-id';
@@ -27,6 +28,7 @@ import { NoticeboardService } from '../../noticeboard-service';
   styleUrls: ['../../tiles.scss', './b-manage-folders.scss'],
 })
 export class BManageFolders implements OnInit {
+  private readonly _injector = inject(Injector);
   private readonly _modalDefaultService = inject(ModalDefaultService);
   private readonly _modalHandle = inject(ModalHandle);
   private readonly _notificationService = inject(NotificationService);
@@ -70,8 +72,14 @@ export class BManageFolders implements OnInit {
 
   protected showAddNewModal(): void {
     const { id } = this.currentFolder;
+    const read = async (name: string) => {
+      const { folders } = await this._service.getDocumentFoldersFromDb(id);
+      return folders.filter((folder) => folder.name === name);
+    };
+    const creating = new Creation<string>({ read }, this._injector);
     const submit = async (name: string) => {
-      if (await this._change(this._service.createFolder(name, id), id)) form.close();
+      const making = creating.send(name, (once) => this._service.createFolder({ name, parent_folder_id: id }, once));
+      if (await this._change(making, id)) form.close();
     };
     const title = 'FOLDER.CREATE_FOLDER';
     const form: ModalHandle = this._modalDefaultService.showModalWithTemplates(

@@ -1,6 +1,8 @@
 import { Component, inject, input } from '@angular/core';
 import { reportFault } from '../../../../core/faults/faults';
 import { Action } from '../../../../core/flow/action';
+import { Creation } from '../../../../core/flow/creation';
+import { Opened } from '../../../../core/flow/opened';
 import { I18nPipe } from '../../../../core/i18n/i18n-pipe';
 import { RequestService } from '../../../../core/request/request-service';
 import { BAttachments } from '../../../../ui/files/b-attachments/b-attachments';
@@ -13,6 +15,7 @@ import { injectFormCheck } from '../../../../ui/forms/form-check';
 import { WithFloatLabel } from '../../../../ui/forms/with-float-label';
 import { CancelDialog } from '../../../../ui/modals/cancel-dialog';
 import { ModalHandle } from '../../../../ui/modals/modal-handle';
+import { injectReplaceQuestion } from '../../../../ui/modals/replace-question';
 import { NotificationService } from '../../../../ui/notifications/notification-service';
 import { Id, NoticeboardDocument } from '../../noticeboard-records';
 import { NoticeboardService } from '../../noticeboard-service';
@@ -32,6 +35,7 @@ export class FDocument {
   private readonly _notificationService = inject(NotificationService);
   private readonly _requestService = inject(RequestService);
   private readonly _list = inject(NoticeboardService).allDocuments;
+  private readonly _askToReplace = injectReplaceQuestion();
   private readonly _isComplete = injectFormCheck('FORM_FIELD.FILL_FIELDS');
   /** The document that this form has made. When its upload breaks off, the next try goes to the same one. */
   private _createdId: Id | undefined;
@@ -39,11 +43,12 @@ export class FDocument {
   readonly document = input<NoticeboardDocument>();
 
   protected readonly saving = new Action();
+  private readonly _creating = new Creation<string>({
+    known: () => this._list.known,
+    read: async (name) => (await this._list.readAll()).filter((document) => document.name === name),
+  });
+  private _opened: Opened<NoticeboardDocument> | undefined;
   protected readonly upload = new Upload();
-
-  private get _id(): Id | undefined {
-    return this.document()?.id ?? this._createdId;
-  }
 
   /** A document has one file, of any size. */
   protected onPicked({ documents }: PickedDocuments): void {
@@ -72,23 +77,34 @@ export class FDocument {
       position: position.value ? position.valueAsNumber : noPosition,
       external_url: undefined,
     };
-    const create = () => this.upload.saveInSteps(() => this._createDocument(fields));
-    const showSaved = (uploaded = old?.uploaded) => this._list.showSaved({ ...fields, id: this._id!, uploaded });
-    void this.saving.run(() => (this._id == null ? create() : this._updateDocument(fields, file)), {
+    let saved: NoticeboardDocument | null = null;
+    const save = async () => {
+      saved = old ? await this._change(old, fields, file, visibility) : await this._make(fields, file);
+    };
+    void this.saving.run(save, {
       done: () => this._modalHandle.close(),
-      reload: () => showSaved(!!file || undefined),
+      reload: () => (saved ? this._list.showSaved({ ...saved, uploaded: !!file || old?.uploaded }) : this._list.load()),
       // Without its file the new document is listed all the same.
-      undo: () => void (this._createdId != null && showSaved(false).catch(reportFault)),
+      undo: () => {
+        const id = this._createdId;
+        if (id != null) void this._list.showSaved({ ...fields, id, uploaded: false }).catch(reportFault);
+      },
     });
   }
 
-  private async _createDocument(fields: Fields): Promise<void> {
-    const reply = await this._requestService.getData<{ document_id: Id }>(
-      'noticeboard',
-      'noticeboard_document_add',
-      fields,
+  private async _make(fields: Fields, file?: PickedFile): Promise<NoticeboardDocument> {
+    if (this._createdId == null) await this.upload.saveInSteps(() => this._createDocument(fields, file));
+    else await this._updateDocument({ ...fields, id: this._createdId }, file);
+    return { ...fields, id: this._createdId! };
+  }
+
+  private async _createDocument(fields: Fields, file?: PickedFile): Promise<void> {
+    const reply = await this._creating.send(fields.name, (once) =>
+      this._requestService.getData<{ document_id: Id }>('noticeboard', 'noticeboard_document_add', fields, once),
     );
-    const id = (this._createdId = reply.document_id);
+    const id = (this._createdId = reply?.document_id ?? this._creating.found!.id);
+    // What an earlier try has made, whose answer was lost, may hold other fields and a part of the file.
+    if (!reply) return this._updateDocument({ ...fields, id }, file);
     const addChunk = ({ content }: { content?: string }) =>
       this._requestService.getData('noticeboard', 'noticeboard_document_chunk_add', { id, content });
     await this.upload.send({
@@ -99,14 +115,35 @@ export class FDocument {
     });
   }
 
+  /** A colleague may have changed the document while its form was open. */
+  private _change(
+    old: NoticeboardDocument,
+    fields: Fields,
+    file: PickedFile | undefined,
+    visibility: VisibilityFields,
+  ): Promise<NoticeboardDocument> {
+    this._opened ??= new Opened(visibility.unchanged(old));
+    return this._opened.save(
+      { ...fields, id: old.id },
+      {
+        read: async () => visibility.unchanged(await this._list.fresh(old)),
+        write: async (changed) => {
+          await this._updateDocument(changed, file);
+          return changed;
+        },
+        replaces: this._askToReplace({
+          name: 'DOCUMENT.NAME',
+          position: 'DOCUMENT.DISPLAY_POSITION',
+          ...visibility.names,
+        }),
+      },
+    );
+  }
+
   /** Here the file goes whole. */
-  private async _updateDocument(fields: Fields, file?: PickedFile): Promise<void> {
+  private async _updateDocument(document: NoticeboardDocument, file?: PickedFile): Promise<void> {
     const content = file && (await this.upload.contentOf(file));
-    await this._requestService.getData('noticeboard', 'noticeboard_document_update', {
-      ...fields,
-      id: this._id,
-      content,
-    });
+    await this._requestService.getData('noticeboard', 'noticeboard_document_update', { ...document, content });
   }
 }
 
