@@ -92,6 +92,10 @@ test("staff sort a learner's documents and see who has opened a file", async ({ 
     attachment_identifier: 'f0',
     format: 2,
   });
+  await expect(log(page)).toContainText('Autumn report.pdf');
+  // Over another learner's documents it would be taken for theirs.
+  await page.evaluate((other) => (location.hash = `#!/student/${other}/documents`), school.school.learners[1].id);
+  await expect(log(page)).toHaveCount(0);
 });
 
 test('the access report is narrowed, outlasts a refusal, and starts afresh at the next visit @phone', async ({

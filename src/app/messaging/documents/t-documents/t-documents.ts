@@ -25,7 +25,7 @@ import { FileChoice } from './file-choice';
 })
 export class TDocuments {
   private readonly _documentsService = inject(DocumentsService);
-  private readonly _showLog = injectAccessLog();
+  private readonly _showLog = injectAccessLog(() => this.documents());
   protected readonly roleFlagsService = inject(RoleFlagsService);
 
   /** Null while they load. */

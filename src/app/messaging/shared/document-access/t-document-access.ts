@@ -25,7 +25,7 @@ const LINES_OF_A_STEP = 22;
   styleUrl: './t-document-access.scss',
 })
 export class TDocumentAccess implements OnChanges {
-  private readonly _showLog = injectAccessLog();
+  private readonly _showLog = injectAccessLog(() => this.data().flatMap(({ documents }) => documents ?? []));
   private readonly _shown = viewChild(ChangeLimitOnScroll);
 
   readonly data = input.required<AccessRow[]>();
