@@ -26,6 +26,9 @@ test('staff write to parents about one document each, after a preview @phone', a
   await page.getByLabel('Subject').fill('Welcome back');
   await button(page, 'Save').click();
   await choose(page, 'Type of document', 'Letter home');
+  await page.getByLabel('Learners').click();
+  await page.getByLabel('Learners').click();
+  await expect(button(page, 'Send')).toBeDisabled();
   await page.getByLabel('Parents').click();
   await expect(page.getByLabel('Parents')).toBeChecked();
   await expect(page.locator('l-learners-document')).not.toHaveAttribute('aria-busy');
@@ -54,6 +57,7 @@ test('staff write to parents about one document each, after a preview @phone', a
     body: expect.stringContaining('Please log in'),
     type: { id: '2', description: 'Letter home' },
     summary: 'welcome',
+    to_learners: false,
     to_parents: true,
     learners: letters.slice(0, 2).map(({ id, learnerId }) => ({ learner_id: learnerId, document_id: id })),
   };

@@ -57,6 +57,12 @@ export class DocumentMessage {
     this.learners = learners.map((learner) => ({ ...learner, matches: 0 }));
   }
 
+  /** Until one of the boxes is touched the school decides who is written to. */
+  get isForNobody(): boolean {
+    const { to_parents, to_learners } = this.model;
+    return (to_parents ?? to_learners) !== undefined && !to_parents && !to_learners;
+  }
+
   get isSearching(): boolean {
     return !!this._search;
   }

@@ -29,7 +29,7 @@ import { LLearnersDocument } from './l-learners-document/l-learners-document';
         <button
           type="button"
           class="button _main"
-          [disabled]="!canSend"
+          [disabled]="!canSend || message.isForNobody"
           [busy]="previewing"
           (click)="openPreviewModal(message)"
         >
