@@ -8,7 +8,8 @@ import { RestoreService } from '../session/restore-service';
 import { sendEarly } from './early-call';
 import { Call } from './endpoint-tables';
 import { liveCall } from './live-call';
-import { RequestFailure } from './request-error';
+import { ONCE } from './once';
+import { RequestFailure, isUnanswered } from './request-error';
 import { RequestService } from './request-service';
 
 const toast = vi.fn();
@@ -181,6 +182,20 @@ it('says once in ten seconds that the device is offline', async () => {
   await vi.advanceTimersByTimeAsync(10_000);
   await fail();
   expect(toast).toHaveBeenCalledTimes(2);
+});
+
+it.each([
+  ['breaks on its way', true, 'ERROR_NOTIFICATION.OUTCOME_UNKNOWN', true],
+  ['never leaves the device', false, 'ERROR_NOTIFICATION.INTERNET_DISCONNECTED', false],
+])('knows whether a message that %s may have arrived', async (_what, isOnline, text, isUncertain) => {
+  const online = vi.spyOn(navigator, 'onLine', 'get').mockReturnValue(isOnline);
+  server.on('Communicator.MessageCreate', () => {
+    online.mockReturnValue(false);
+    return Promise.reject(new TypeError());
+  });
+  const failure = await requestService.getData('messages', 'messageCreate', {}, ONCE).then(asFailure, asFailure);
+  expect(told()).toEqual([text]);
+  expect(isUnanswered(failure)).toBe(isUncertain);
 });
 
 it('takes a method that no table has for a fault of the client', async () => {
