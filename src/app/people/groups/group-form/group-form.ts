@@ -1,6 +1,8 @@
 import { AfterViewInit, Component, ElementRef, inject, input, viewChild } from '@angular/core';
 import { Action } from '../../../core/flow/action';
+import { Creation } from '../../../core/flow/creation';
 import { I18nPipe } from '../../../core/i18n/i18n-pipe';
+import { Once } from '../../../core/request/once';
 import { BCheckbox } from '../../../ui/forms/b-checkbox/b-checkbox';
 import { BInputContainer } from '../../../ui/forms/b-input-container/b-input-container';
 import { Busy } from '../../../ui/forms/busy';
@@ -9,6 +11,7 @@ import { WithFloatLabel } from '../../../ui/forms/with-float-label';
 import { SvgUse } from '../../../ui/icons/svg-use/svg-use';
 import { CancelDialog } from '../../../ui/modals/cancel-dialog';
 import { ModalHandle } from '../../../ui/modals/modal-handle';
+import { UserDefinedGroup } from '../../services/groups-service';
 import { LPhotosGroup } from '../../shared/l-photos-group/l-photos-group';
 
 export interface NewGroup {
@@ -32,11 +35,17 @@ export class GroupForm implements AfterViewInit {
   readonly caption = input.required<string>();
   readonly members = input.required<readonly { photo?: string | null }[]>();
   readonly openPicker = input.required<() => Promise<void>>();
-  readonly create = input.required<(group: NewGroup) => Promise<unknown>>();
-  readonly reload = input.required<() => Promise<unknown>>();
+  readonly create = input.required<(group: NewGroup, once: Once) => Promise<unknown>>();
+  /** Gives the groups afresh. */
+  readonly reload = input.required<() => Promise<UserDefinedGroup[]>>();
 
   protected isGlobal = false;
-  protected readonly saving = new Action();
+  protected readonly saving = new Creation<NewGroup>({
+    read: async ({ name }) => {
+      const groups = await this.reload()();
+      return groups.flatMap((group) => (group.name === name && group.id ? [{ id: group.id }] : []));
+    },
+  });
   private readonly _picking = new Action();
 
   ngAfterViewInit(): void {
@@ -48,7 +57,8 @@ export class GroupForm implements AfterViewInit {
     // Spaces alone are no name.
     nameField.value = nameField.value.trim();
     if (!this._isComplete(event.target as HTMLFormElement)) return;
-    await this.saving.run(() => this.create()({ name: nameField.value, global: this.isGlobal }), {
+    const group = { name: nameField.value, global: this.isGlobal };
+    await this.saving.make(group, (once) => this.create()(group, once), {
       done: () => this._modalHandle.close(),
       reload: this.reload(),
     });
