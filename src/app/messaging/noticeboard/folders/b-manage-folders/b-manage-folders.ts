@@ -3,6 +3,7 @@ import { reportFault } from '../../../../core/faults/faults';
 import { Action } from '../../../../core/flow/action';
 import { Creation } from '../../../../core/flow/creation';
 import { Latest } from '../../../../core/flow/latest';
+import { Opened } from '../../../../core/flow/opened';
 import { I18nPipe } from '../../../../core/i18n/i18n-pipe';
 import { sameId } from '../../../../core/utilities/same-id';
 import { Busy } from '../../../../ui/forms/busy';
@@ -14,6 +15,7 @@ import { CancelDialog } from '../../../../ui/modals/cancel-dialog';
 import { ModalDefaultService } from '../../../../ui/modals/modal-default-service';
 import { ModalHandle } from '../../../../ui/modals/modal-handle';
 import { ownDialogs, ownQuestions } from '../../../../ui/modals/own-dialogs';
+import { injectReplaceQuestion } from '../../../../ui/modals/replace-question';
 import { NotificationService } from '../../../../ui/notifications/notification-service';
 import { BBreadcrumbs } from '../../b-breadcrumbs';
 import { BTile } from '../../b-tile';
@@ -28,6 +30,7 @@ import { NoticeboardService } from '../../noticeboard-service';
   styleUrls: ['../../tiles.scss', './b-manage-folders.scss'],
 })
 export class BManageFolders implements OnInit {
+  private readonly _askToReplace = injectReplaceQuestion();
   private readonly _injector = inject(Injector);
   private readonly _modalDefaultService = inject(ModalDefaultService);
   private readonly _modalHandle = inject(ModalHandle);
@@ -92,8 +95,14 @@ export class BManageFolders implements OnInit {
 
   protected showRenameModal(): void {
     const { id, name } = this.currentFolder;
-    const submit = async (name: string) => {
-      await this._change(this._service.updateFolder({ folder_id: id, name }), id);
+    const opened = new Opened(name);
+    const submit = async (entered: string) => {
+      const renaming = opened.save(entered, {
+        read: async () => getCurrentFolder((await this._service.getDocumentFoldersFromDb(id)).location).name,
+        write: (name) => this._service.updateFolder({ folder_id: id, name }),
+        replaces: this._askToReplace(({ now }) => String(now)),
+      });
+      await this._change(renaming, id);
       form.close();
     };
     const title = 'FOLDER.RENAME_FOLDER';
