@@ -14,7 +14,7 @@ export const endpointTables = {
     methods: {
       send_report: { methodName: 'ReportLearnerAbsence', adds: true, url: null },
       absence_management: { methodName: 'AbsenceManagement' },
-      absence_management_log_activity: { methodName: 'AbsenceManagementLogActivity', url: null },
+      absence_management_log_activity: { methodName: 'AbsenceManagementLogActivity', adds: true, url: null },
       absence_management_contact: { methodName: 'AbsenceManagementContact', adds: true },
       absence_register_missing: { methodName: 'RegistersMissing' },
     },
@@ -406,7 +406,7 @@ export const endpointTables = {
       report_card: { methodName: 'ReportCard' },
       report_card_update: { methodName: 'ReportCardUpdate' },
       class_dashboard: { methodName: 'ClassDashboard' },
-      KelmoLowMoodCheckin: { methodName: 'KelmoLowMoodCheckin' },
+      KelmoLowMoodCheckin: { methodName: 'KelmoLowMoodCheckin', adds: true },
     },
   },
   /** Resources and categories, room replacement, resource changes, usage and reservations. */

@@ -1,6 +1,8 @@
-import { Component, OnDestroy, OnInit, inject, input } from '@angular/core';
+import { Component, Injector, OnDestroy, OnInit, inject, input } from '@angular/core';
+import { Creation } from '../../../core/flow/creation';
 import { ColonPipe } from '../../../core/i18n/colon-pipe';
 import { I18nPipe } from '../../../core/i18n/i18n-pipe';
+import { Once } from '../../../core/request/once';
 import { readAnyDate, writeDate } from '../../../ui/dates/dates';
 import { UiEmpty } from '../../../ui/layout/ui-empty/ui-empty';
 import { ModalDefaultService } from '../../../ui/modals/modal-default-service';
@@ -29,6 +31,7 @@ export interface DetailsScope {
   styleUrl: './modal-details.scss',
 })
 export class ModalDetails implements OnInit, OnDestroy {
+  private readonly _injector = inject(Injector);
   private readonly _modalDefaultService = inject(ModalDefaultService);
   private readonly _modalHandle = inject(ModalHandle);
   private readonly _notificationService = inject(NotificationService);
@@ -55,9 +58,14 @@ export class ModalDetails implements OnInit, OnDestroy {
   }
 
   protected onLogCheckinClick(): void {
+    const creating = new Creation(null, this._injector);
     const scope = {
       isRequired: true,
-      onSave: (comment: string) => this._logCheckin(comment, form),
+      onSave: async (comment: string) => {
+        await creating.send(comment, (once) => this.saveComment(comment, once));
+        void this._notificationService.showSuccessNotification({ text: 'SUCCESS_NOTIFICATION.COMMENT_SUBMITTED' });
+        form.close();
+      },
       onCancel: () => form.turnDown(),
     };
     const form: ModalHandle = this._modalDefaultService.showModalWithTemplates('modal-add-comment', scope, {
@@ -66,17 +74,11 @@ export class ModalDetails implements OnInit, OnDestroy {
     void this._modalHandle.closed.then(() => form.close());
   }
 
-  protected saveComment(comment: string): Promise<unknown> {
-    return this._registersService.saveKelmoLowMoodCheckin({ learner_id: this.scope().student!.id, comment });
+  protected saveComment(comment: string, once: Once): Promise<unknown> {
+    return this._registersService.saveKelmoLowMoodCheckin({ learner_id: this.scope().student!.id, comment }, once);
   }
 
   protected hideModal(): void {
     this._modalHandle.close();
-  }
-
-  private async _logCheckin(comment: string, form: ModalHandle): Promise<void> {
-    await this.saveComment(comment);
-    void this._notificationService.showSuccessNotification({ text: 'SUCCESS_NOTIFICATION.COMMENT_SUBMITTED' });
-    form.close();
   }
 }
