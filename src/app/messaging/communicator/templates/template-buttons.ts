@@ -48,13 +48,15 @@ export class TemplateButtons {
 
   protected openUpdateTemplateModal(): void {
     const { template, subject, body } = this.draft();
-    // It may have been shared, or taken back, since it was chosen.
-    const { id, name, global } = this._templatesService.templates?.find(({ id }) => id === template!.id) ?? template!;
+    // It may have been shared, taken back or renamed since it was chosen.
+    const listed = () => this._templatesService.templates?.find(({ id }) => id === template!.id) ?? template!;
     void this._modalDefaultService.confirm({
       title: 'ACTION_WORD.CONFIRM',
       message: 'COMMUNICATOR_TEMPLATE.CONFIRM_TEMPLATE_UPDATE',
-      params: { NAME: name },
+      params: { NAME: listed().name },
       onYes: async () => {
+        await this._templatesService.getTemplatesFromDB();
+        const { id, name, global } = listed();
         await this._templatesService.updateTemplate(id, global, { name, subject, body });
         await this._templatesService.getTemplatesFromDB().catch(reportFault);
       },
