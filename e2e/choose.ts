@@ -11,6 +11,13 @@ export async function choose(within: Page | Locator, label: string, option: stri
   await field.page().getByRole('option', { name: option, exact: true }).click();
 }
 
+/** Empties a `b-select`. */
+export async function clear(within: Page | Locator, label: string): Promise<void> {
+  const field = within.getByRole('combobox', { name: label, exact: true });
+  if (await field.evaluate((element) => element instanceof HTMLSelectElement)) await field.selectOption('');
+  else await field.locator('xpath=ancestor::b-select').locator('.ng-clear-wrapper').click();
+}
+
 /** Opens a date field and presses these cells of its picker. */
 export async function pickInPicker(page: Page, label: string, ...cells: string[]): Promise<void> {
   await page.getByRole('combobox', { name: label, exact: true }).click();

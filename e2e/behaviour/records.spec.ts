@@ -1,6 +1,6 @@
 import { detentionsOf } from '../../demo-school/answers/detentions.ts';
 import { barriers } from '../barriers.ts';
-import { type Page, arrive, expect, test } from '../journey.ts';
+import { type Page, arrive, expect, loseAnswer, test } from '../journey.ts';
 import { row } from '../registers/register-page.ts';
 import { NOW, addFromRow, button, choose, fillBehaviour, form, sent } from './record-form.ts';
 
@@ -12,7 +12,11 @@ test.beforeEach(async ({ page, school }) => {
   await page.clock.setFixedTime(NOW);
 });
 
-test('behaviour is recorded for one learner of the search, after a refusal too @phone', async ({ page, school }) => {
+test('behaviour is recorded for one learner of the search, after a refusal too @phone', async ({
+  page,
+  school,
+  isMobile,
+}) => {
   await arrive(page, 'employee', SEARCH);
   const name = await page.locator('b-student-search bdi').nth(1).innerText();
   await addFromRow(page, 'behaviour', 1);
@@ -25,6 +29,11 @@ test('behaviour is recorded for one learner of the search, after a refusal too @
   await choose(form(page), 'Type of bullying', 'Online');
   await choose(form(page), 'Behaviour type', 'Disturbing');
   await expect(form(page).getByLabel('Points')).toHaveValue('2');
+  if (isMobile) {
+    await form(page).getByLabel('Comments').press('Enter');
+    await page.waitForTimeout(300);
+    expect(sent(school, 'BehaviourWrite')).toEqual([]);
+  }
   school.refuse('Quorvel.BehaviourWrite', 'Not today');
   await button(page, 'Save behaviour').click();
   await expect(page.getByText('Not today')).toBeVisible();
@@ -121,14 +130,43 @@ test('a phone that is turned keeps the form, and the words of its comment apart'
 
 test('a detention that fails leaves the record written once', async ({ page, school }) => {
   await arrive(page, 'employee', SEARCH);
+  const name = await page.locator('b-student-search bdi').first().innerText();
   await addFromRow(page, 'behaviour');
   await fillBehaviour(page);
   await choose(form(page), 'Detention', 'After school');
   school.refuse(ADD, 'The hall is closed');
   await button(page, 'Save behaviour').click();
   await expect(page.getByText('The hall is closed')).toBeVisible();
+  await expect(page.getByText(`the detention was not arranged for: ${name}.`)).toBeVisible();
   await expect(page).toHaveURL(/behaviour\/search/);
   expect(sent(school, 'BehaviourWrite')).toHaveLength(1);
+});
+
+test('a record whose answer is lost is written once, and its change is no second record', async ({
+  page,
+  school,
+  expectError,
+}) => {
+  expectError(/Failed to load resource/);
+  await arrive(page, 'employee', SEARCH);
+  for (const change of ['', ', and rude']) {
+    await addFromRow(page, 'behaviour');
+    await fillBehaviour(page);
+    const comment = form(page).getByLabel('Comments');
+    await comment.fill(`Late${change}`);
+    await loseAnswer(page, 'Quorvel.BehaviourWrite');
+    await button(page, 'Save behaviour').click();
+    await expect(page.getByText("it isn't known whether this was sent").last()).toBeVisible();
+    if (change) {
+      await comment.fill('Late twice');
+      await button(page, 'Save behaviour').click();
+      await expect(page.getByText('Your first version is there')).toBeVisible();
+    } else {
+      await button(page, 'Save behaviour').click();
+      await expect(page).toHaveURL(/behaviour\/search/);
+    }
+  }
+  expect(sent(school, 'BehaviourWrite')).toHaveLength(2);
 });
 
 test.describe('in a register', () => {

@@ -1,5 +1,8 @@
-import { choose, pickInPicker } from '../choose.ts';
-import { type Page, arrive, expect, homeMenu, test } from '../journey.ts';
+import { detentionsOf } from '../../demo-school/answers/detentions.ts';
+import type { Learner } from '../../demo-school/school.ts';
+import type { SchoolServer } from '../../demo-school/server/school-server.ts';
+import { choose, clear, pickInPicker } from '../choose.ts';
+import { type Page, arrive, expect, homeMenu, loseAnswer, test } from '../journey.ts';
 import { button, dialog, seeToast } from '../parts.ts';
 import { callsOf, onMonday } from '../school.ts';
 
@@ -12,6 +15,15 @@ const sessions = (page: Page) => page.locator('t-detentions tbody tr');
 const learners = (page: Page) => page.locator('t-detention-learners tbody tr');
 const nameAt = (page: Page, place: number) => learners(page).nth(place).locator('th bdi').innerText();
 const sent = callsOf('Quorvel.Detention');
+
+/** The first in the picker who are not in a session, by name. */
+function freeLearners({ school }: SchoolServer, place: number): string[] {
+  const { students } = detentionsOf(school)[place];
+  const isFree = ({ id, status }: Learner) => status === 'Current' && !students.some((one) => one.id === id);
+  const keyOf = ({ surname, forename }: Learner) => `${surname} ${forename}`;
+  const free = school.learners.filter(isFree).sort((one, other) => keyOf(one).localeCompare(keyOf(other)));
+  return free.map(({ forename, surname }) => `${forename} ${surname}`);
+}
 
 test('staff filter the sessions, and return to the list as they left it @phone', async ({ page, school }) => {
   await arrive(page, 'employee');
@@ -71,7 +83,8 @@ test('a type that the new dates have lost does not come back with the way from a
   await expect(sessions(page)).toHaveCount(7);
 });
 
-test('a new session is made once, also when the list then fails to load @phone', async ({ page, school }) => {
+test('a new session is made once, whatever goes wrong @phone', async ({ page, school, expectError }) => {
+  expectError(/Failed to load resource/);
   await arrive(page, 'employee', '/#!/detentions/sessions');
   await button(page, 'Add detention').click();
   await button(page, 'Add').click();
@@ -85,8 +98,14 @@ test('a new session is made once, also when the list then fails to load @phone',
   await button(page, 'Add').click();
   await seeToast(page, 'The room is taken.');
 
-  school.refuse('Quorvel.DetentionSessions', 'No list now.');
   await page.getByLabel('Places').fill('8');
+  await loseAnswer(page, 'Quorvel.DetentionSessionCreate');
+  await button(page, 'Add').click();
+  await seeToast(page, "it isn't known whether this was sent");
+  await expect.poll(() => sent(school, 'Sessions').length).toBe(2);
+  // The first is to find the session.
+  school.delay('Quorvel.DetentionSessions', 0);
+  school.refuse('Quorvel.DetentionSessions', 'No list now.');
   await button(page, 'Add').dblclick();
   await expect(page.getByText('No list now.')).toBeVisible();
   await expect(dialog(page, 'New detention')).toBeHidden();
@@ -136,8 +155,18 @@ test('staff mark who came, say why somebody did not, and remove a learner @phone
     await form.getByLabel('Staff comment').fill(comment);
     await button(page, 'Update').click();
     await seeToast(page, 'Changes saved');
-    expect(sent(school, 'SessionLearnerUpdate').at(-1)).toMatchObject({ learners: [{ staff_comments: comment }] });
+    const [entry] = sent(school, 'SessionLearnerUpdate').at(-1).learners;
+    expect(entry).toMatchObject({ attended_code: 'NAT', staff_comments: comment });
+    // Nobody is let off the next session by it.
+    expect(entry).not.toHaveProperty('attend_next_session');
   }
+
+  await button(page, `Edit: ${name}`).click();
+  await clear(form, 'Attended');
+  await button(page, 'Update').click();
+  await expect(shown.filter({ hasText: 'Did not attend' })).toHaveCount(0);
+  expect(sent(school, 'SessionLearnerUpdate').at(-1)).toMatchObject({ learners: [{ attended_code: null }] });
+  await seeToast(page, 'Changes saved');
 
   await learners(page).first().getByRole('checkbox').check();
   await button(page, `Remove: ${name}`).click();
@@ -161,7 +190,13 @@ test('rows keep their places when one is removed, and attendance is marked by ke
   const order = await names.allInnerTexts();
 
   await learners(page).last().getByRole('checkbox').focus();
-  for (const key of ['Tab', 'ArrowDown', 'Enter']) await page.keyboard.press(key);
+  await page.keyboard.press('Tab');
+  for (const key of ['d', 'Control+c']) {
+    await page.keyboard.press(key);
+    await page.waitForTimeout(300);
+  }
+  expect(sent(school, 'SessionLearnerUpdate')).toEqual([]);
+  for (const key of ['ArrowDown', 'Enter']) await page.keyboard.press(key);
   await expect(page.getByText('Changes saved')).toBeVisible();
   expect(sent(school, 'SessionLearnerUpdate')).toMatchObject([{ learners: [{ attended_code: 'ATT' }] }]);
   await button(page, `Remove: ${order[0]}`).press('Enter');
@@ -205,13 +240,50 @@ test('learners who do not fit are offered another session until all have a place
   expect(first).toEqual({ detention_session_id: 7, learners: Array(7).fill(entry), ...rest });
   expect(last).toEqual({ detention_session_id: 3, learners: (first['learners'] as unknown[]).slice(6), ...rest });
 
-  // The next ones go to the session of the page again.
+  // The next one goes to the session of the page again, as soon as that has a place.
+  await expect(button(page, 'Add learner')).toBeDisabled();
+  await button(page, /^Remove: /)
+    .first()
+    .click();
+  await button(page, 'Yes').click();
   await button(page, 'Add learner').click();
   await picks.nth(8).getByRole('checkbox').check();
   await button(page, 'Next').click();
   await button(page, 'Add').click();
-  await expect(other).toBeVisible();
+  await expect(page).toHaveURL(/detentions\/sessions/);
   expect(sent(school, 'SessionLearnerAdd').at(-1)).toMatchObject({ detention_session_id: 7, learners: [{}] });
+});
+
+test("whoever is in a session is shown there, and offered no other one, when it can't take all @phone", async ({
+  page,
+  school,
+}) => {
+  // One place is left.
+  detentionsOf(school.school)[1].students.pop();
+  await arrive(page, 'employee', '/#!/detentions/session/2');
+  await expect(learners(page)).toHaveCount(3);
+  await button(page, 'Add learner').click();
+  const picks = dialog(page, 'Choose learners').getByRole('listitem');
+  const [one, other] = freeLearners(school, 1);
+  const pick = (name: string) => picks.filter({ hasText: name }).first().getByRole('checkbox');
+  await pick(one).check();
+  await pick(other).check();
+  await button(page, 'Next').click();
+  await expect(dialog(page, 'Add learners')).toContainText(`${one}, ${other}`);
+  await button(page, 'Add').click();
+
+  const place = dialog(page, 'Choose another detention');
+  await expect(place.getByRole('listitem')).toHaveText(other);
+  await expect(learners(page)).toHaveCount(4);
+  await button(place, 'Cancel').click();
+  await expect(pick(other)).toBeChecked();
+  await expect(pick(one)).not.toBeChecked();
+
+  await pick(one).check();
+  await button(page, 'Next').click();
+  await button(page, 'Add').click();
+  await expect(page.getByText(`${one} is in this detention already.`)).toBeVisible();
+  await expect(place.getByRole('listitem')).toHaveText(other);
 });
 
 test('ticked learners go to another session, and those whom it refuses stay ticked', async ({ page, school }) => {
@@ -245,11 +317,11 @@ test('ticked learners go to another session, and those whom it refuses stay tick
 
 test('a dialog waits for a late refusal, which keeps its learners', async ({ page, school }) => {
   await arrive(page, 'employee', '/#!/detentions/session/1');
-  const name = await nameAt(page, 0);
   await button(page, 'Add learner').click();
-  await page.getByLabel("Learner's name").fill(name.split(', ')[0]);
-  const fullName = name.split(', ').toReversed().join(' ');
+  const [fullName] = freeLearners(school, 0);
   await page.locator('b-student-select').filter({ hasText: fullName }).getByRole('checkbox').check();
+  // Somebody else takes the last places meanwhile.
+  detentionsOf(school.school)[0].capacity = 1;
   await button(page, 'Next').click();
   let answer!: () => void;
   const isAnswered = new Promise<void>((resolve) => (answer = resolve));

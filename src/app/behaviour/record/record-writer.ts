@@ -1,17 +1,23 @@
-import { Injectable, inject } from '@angular/core';
-import { reportFault } from '../../core/faults/faults';
+import { Injectable, Injector, inject } from '@angular/core';
+import { OVERTAKEN, reportFault } from '../../core/faults/faults';
+import { Creation } from '../../core/flow/creation';
+import { LanguageService } from '../../core/i18n/language-service';
+import { isUnanswered } from '../../core/request/request-error';
+import { UserService } from '../../core/session/user-service';
+import { sameId } from '../../core/utilities/same-id';
 import { LearnerRecord, mapToIds } from '../../people/services/learner-records';
 import { StudentsService } from '../../people/services/students-service';
+import { nameLearners } from '../../people/shared/name-learners';
 import { RegistersService } from '../../schoolday/services/registers-service';
 import { ModalDefaultService } from '../../ui/modals/modal-default-service';
 import { NotificationService } from '../../ui/notifications/notification-service';
 import { BehaviourDataService } from '../services/behaviour-data-service';
-import { RecordKind } from '../services/behaviour-records';
-import { DetentionAddLearnersRequest, ListedSession } from '../services/detention-records';
+import { AchievementWriteRequest, PointsRecord, RecordKind } from '../services/behaviour-records';
+import { Addition, DetentionAddLearnersRequest, ListedSession } from '../services/detention-records';
 import { otherSessions } from '../services/detention-rules';
 import { DetentionsService } from '../services/detentions-service';
 import { RecordDraft } from './record-draft';
-import { achievementRequest, behaviourRequest, getIdOfData } from './write-requests';
+import { achievementRequest, behaviourRequest, getIdOfData, isMadeBy } from './write-requests';
 
 /** A filled form, and whom it is for. */
 export interface NewRecord {
@@ -30,10 +36,14 @@ export interface NewRecord {
 export class RecordWriter {
   private readonly _behaviourDataService = inject(BehaviourDataService);
   private readonly _detentionsService = inject(DetentionsService);
+  private readonly _injector = inject(Injector);
+  private readonly _languageService = inject(LanguageService);
   private readonly _modalDefaultService = inject(ModalDefaultService);
   private readonly _notificationService = inject(NotificationService);
   private readonly _registersService = inject(RegistersService);
   private readonly _studentsService = inject(StudentsService);
+  private readonly _userService = inject(UserService);
+  private readonly _creations = new WeakMap<RecordDraft, Creation<AchievementWriteRequest>>();
   private readonly _openDrafts = new Set<RecordDraft>();
 
   /** Counts a form as open until the function that it gives is called. */
@@ -52,25 +62,43 @@ export class RecordWriter {
     const { values } = record.draft;
     const ids = mapToIds(record.learners);
     const registerId = record.isInRegister ? this._registersService.register?.id : undefined;
+    const creation = this._creationOf(record);
     if (record.kind === 'achievement') {
-      await this._behaviourDataService.sendAchievementData(achievementRequest(values, ids, registerId));
+      const request = achievementRequest(values, ids, registerId);
+      await creation.send(request, (once) => this._behaviourDataService.sendAchievementData(request, once));
       this._tell('SUCCESS_NOTIFICATION.ACHIEVEMENT_SUBMITTED');
       return this._untick(record);
     }
     const detention_session_id = getIdOfData(values.selectedSession);
     const sessions = otherSessions(this._detentionsService.sessions, detention_session_id);
-    const { incident_id } = await this._behaviourDataService.sendBehaviourData(
-      behaviourRequest(values, ids, registerId),
-    );
+    const sent = behaviourRequest(values, ids, registerId);
+    const reply = await creation.send(sent, (once) => this._behaviourDataService.sendBehaviourData(sent, once));
     this._tell('SUCCESS_NOTIFICATION.BEHAVIOUR_SUBMITTED');
     if (!detention_session_id) return this._untick(record);
     const request = {
       detention_session_id,
       learners: ids.map((id) => ({ id, ...(values.comment && { staff_comments: values.comment }) })),
-      incident_id,
+      incident_id: reply?.incident_id,
       reason_for_detention_id: getIdOfData(values.primaryType),
     };
     this._handOff(record, request, sessions).catch(reportFault);
+  }
+
+  /** After a lost answer, the next press looks for the record among those of the first learner. */
+  private _creationOf({ draft, kind, learners }: NewRecord): Creation<AchievementWriteRequest> {
+    const known = this._creations.get(draft);
+    if (known) return known;
+    const id = String(learners[0].id);
+    const { _behaviourDataService: service } = this;
+    const before = service.recordsOf(kind, id);
+    const isOwn = ({ recorded }: PointsRecord) => sameId(recorded?.employee_id, this._userService.user?.data.id);
+    const read = async (request: AchievementWriteRequest) => {
+      await (kind === 'behaviour' ? service.getBehaviourDataFromDb(id) : service.getAchievementDataFromDb(id));
+      return service.recordsOf(kind, id).filter((record) => isOwn(record) && isMadeBy(record, request));
+    };
+    const creation = new Creation({ known: () => before, read }, this._injector);
+    this._creations.set(draft, creation);
+    return creation;
   }
 
   private async _handOff(
@@ -78,10 +106,17 @@ export class RecordWriter {
     request: DetentionAddLearnersRequest,
     sessions: ListedSession[],
   ): Promise<void> {
-    const refusals = await this._detentionsService.addLearner(request);
+    let addition: Addition;
+    try {
+      addition = await this._detentionsService.addLearner(request, record.learners);
+    } catch (failure) {
+      if (failure !== OVERTAKEN) this._tellUnplaced(record, isUnanswered(failure));
+      throw failure;
+    }
+    const { taken, session: _session, ...refusals } = addition;
     this._tell('SUCCESS_NOTIFICATION.BEHAVIOUR_SUBMITTED');
     if (!refusals.failed_learners.length) {
-      this._tell('SUCCESS_NOTIFICATION.LEARNER_ADDED_TO_DETENTION');
+      if (taken) this._tell('SUCCESS_NOTIFICATION.LEARNER_ADDED_TO_DETENTION');
       return this._untick(record);
     }
     this._notificationService.showErrorNotification({ text: 'ERROR_NOTIFICATION.CHOOSE_ANOTHER_DETENTION' });
@@ -99,6 +134,13 @@ export class RecordWriter {
     if (!isInRegister || [...this._openDrafts].some((open) => open !== draft)) return;
     const { selectedStudents } = this._studentsService;
     this._studentsService.selectedStudents = selectedStudents.filter((learner) => !learners.includes(learner));
+  }
+
+  /** The school has said why, or nothing at all; but not what became of the record. */
+  private _tellUnplaced({ learners }: NewRecord, isUnknown: boolean): void {
+    const text = isUnknown ? 'DETENTION.PLACES_UNKNOWN' : 'DETENTION.NOT_ARRANGED';
+    const params = { NAMES: nameLearners(learners, this._languageService) };
+    void this._notificationService.showErrorNotification({ text, params, forceHandleNetworkError: true });
   }
 
   private _tell(text: string): void {

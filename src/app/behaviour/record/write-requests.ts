@@ -1,5 +1,7 @@
+import { formats } from '../../ui/dates/date-formats';
+import { readAnyDate } from '../../ui/dates/dates';
 import { DescribedLookup } from '../services/behaviour-lookups';
-import { AchievementWriteRequest, BehaviourWriteRequest } from '../services/behaviour-records';
+import { AchievementWriteRequest, BehaviourWriteRequest, PointsRecord } from '../services/behaviour-records';
 
 type Id = number | string;
 
@@ -72,6 +74,13 @@ export function achievementRequest(values: RecordValues, learnerIds: Id[], regis
     points: wholeNumber(values.points),
     register_id: registerId,
   });
+}
+
+/** A learner's record that may have come of a request whose answer was lost. */
+export function isMadeBy({ type_ids, date, comments }: PointsRecord, request: AchievementWriteRequest): boolean {
+  const textOf = (ids?: Id[] | null) => (ids ?? []).map(String).sort().join();
+  const isSameDay = !request.date || readAnyDate(date)?.format(formats.apiDate) === request.date;
+  return isSameDay && textOf(type_ids) === textOf(request.type_ids) && (comments ?? '') === (request.comments ?? '');
 }
 
 function typeIdsOf({ primaryType, additionalTypes }: RecordValues): Id[] {

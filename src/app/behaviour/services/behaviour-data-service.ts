@@ -1,5 +1,6 @@
 import { Injectable, inject } from '@angular/core';
 import { LanguageService } from '../../core/i18n/language-service';
+import { Once } from '../../core/request/once';
 import { RequestService } from '../../core/request/request-service';
 import { Resettable, RestoreService } from '../../core/session/restore-service';
 import { UserService } from '../../core/session/user-service';
@@ -14,6 +15,7 @@ import {
   LearnerAchievementData,
   LearnerBehaviourData,
   PointsRecord,
+  RecordKind,
   ReportCardEntry,
 } from './behaviour-records';
 
@@ -99,12 +101,18 @@ export class BehaviourDataService implements Resettable {
     return (this.data.achievementData[String(learnerId)] = reply);
   }
 
-  sendBehaviourData(request: BehaviourWriteRequest): Promise<{ incident_id?: number | string }> {
-    return this._requestService.getData('behaviour', 'behaviour_write', { ...request, format: 2 });
+  /** The records of one kind that the learner's last reply had. */
+  recordsOf(kind: RecordKind, learnerId: string): PointsRecord[] {
+    const { behaviourData, achievementData } = this.data;
+    return (kind === 'behaviour' ? behaviourData[learnerId]?.behaviour : achievementData[learnerId]?.achievement) ?? [];
   }
 
-  sendAchievementData(request: AchievementWriteRequest): Promise<unknown> {
-    return this._requestService.getData('behaviour', 'achievement_write', { ...request });
+  sendBehaviourData(request: BehaviourWriteRequest, once: Once): Promise<{ incident_id?: number | string }> {
+    return this._requestService.getData('behaviour', 'behaviour_write', { ...request, format: 2 }, once);
+  }
+
+  sendAchievementData(request: AchievementWriteRequest, once: Once): Promise<unknown> {
+    return this._requestService.getData('behaviour', 'achievement_write', { ...request }, once);
   }
 
   deleteBehaviour({ id }: BehaviourRecord): Promise<unknown> {

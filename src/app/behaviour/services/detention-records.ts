@@ -80,18 +80,34 @@ export interface DetentionAddLearnersRequest {
   reason_for_detention_id?: Id | null;
 }
 
-/** Whom a session did not take. */
+/** Who still needs a place. */
 export interface Refusals {
-  /** Their entries as they were sent; empty when all were taken. */
+  /** Their entries as they were sent; empty when all are in the session. */
   failed_learners: DetentionLearnerEntry[];
   at_max_capacity: boolean;
+}
+
+/** What has become of learners who were to be added to a session. */
+export interface Addition extends Refusals {
+  /** How many the session has taken now. */
+  taken: number;
+  /** The session as it is now, if it has refused somebody. */
+  session?: OpenSession;
+}
+
+/** Somebody to be placed; their name is told. */
+export interface Detainee {
+  id: Id;
+  forename?: string | null;
+  surname?: string | null;
+  fullName?: string;
 }
 
 /** What an opener hands to `modal-select-detention`, which reads nothing of the page that is open by then. */
 export interface SelectDetentionScope
   extends Refusals, Omit<DetentionAddLearnersRequest, 'detention_session_id' | 'learners'> {
   /** Those who were to be placed, refused or not: the dialog takes its names from them. */
-  learners: readonly { id: Id; forename?: string | null; surname?: string | null }[];
+  learners: readonly Detainee[];
   /** The sessions to offer. */
   sessions: readonly ListedSession[];
   /** Runs when the last of them has a place, and the dialog has closed. */

@@ -2,7 +2,13 @@ import { byAlphabet } from '../../core/i18n/alphabet';
 import { sameId } from '../../core/utilities/same-id';
 import { formats } from '../../ui/dates/date-formats';
 import { formatDate, readAnyDate } from '../../ui/dates/dates';
-import { DetentionAttendanceType, DetentionSessionRecord, LearnerData, ListedSession } from './detention-records';
+import {
+  DetentionAttendanceType,
+  DetentionSessionRecord,
+  LearnerData,
+  ListedSession,
+  OpenSession,
+} from './detention-records';
 
 /** The attendance of a learner who did not come: the only one that takes a reason. */
 export const NOT_ATTENDED = 'NAT';
@@ -17,6 +23,14 @@ export function toListedSession(session: DetentionSessionRecord): ListedSession 
 /** Those that can take the learners of a session, or those whom it has refused. */
 export function otherSessions(sessions: readonly ListedSession[] | null, id?: ListedSession['id']): ListedSession[] {
   return (sessions ?? []).filter((session) => !session.read_only && !sameId(session.id, id));
+}
+
+/** Shows who is in a session by now. Those who were shown stay the same records, as they may be ticked. */
+export function takeStudents(shown: OpenSession, now: OpenSession): void {
+  shown.students = now.students.map((learner) => {
+    const known = shown.students.find(({ id }) => sameId(id, learner.id));
+    return known ? Object.assign(known, learner) : learner;
+  });
 }
 
 export function sameType(one: string | null | undefined, other: string | null | undefined): boolean {

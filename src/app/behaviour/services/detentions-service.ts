@@ -1,23 +1,27 @@
 import { Injectable, inject } from '@angular/core';
-import { markTold } from '../../core/faults/faults';
+import { markTold, reportFault } from '../../core/faults/faults';
 import { Latest } from '../../core/flow/latest';
 import { LanguageService } from '../../core/i18n/language-service';
+import { Once } from '../../core/request/once';
 import { RequestService } from '../../core/request/request-service';
 import { Resettable, RestoreService } from '../../core/session/restore-service';
+import { UserService } from '../../core/session/user-service';
 import { sameId } from '../../core/utilities/same-id';
 import { StudentsService } from '../../people/services/students-service';
+import { nameLearners } from '../../people/shared/name-learners';
 import { NotificationService } from '../../ui/notifications/notification-service';
 import { BehaviourAchievementLookups, DescribedLookup } from './behaviour-lookups';
 import {
+  Addition,
   DetentionAddLearnersRequest,
   DetentionAttendanceType,
   DetentionLearner,
   DetentionLearnerEntry,
   DetentionSessionRecord,
+  Detainee,
   ListedSession,
   NewSession,
   OpenSession,
-  Refusals,
   SentLearner,
   SessionDates,
 } from './detention-records';
@@ -43,6 +47,7 @@ export class DetentionsService implements Resettable {
   private readonly _notificationService = inject(NotificationService);
   private readonly _requestService = inject(RequestService);
   private readonly _studentsService = inject(StudentsService);
+  private readonly _userService = inject(UserService);
   private readonly _sessionsLoad = new Latest();
   private readonly _listLoad = new Latest();
   /** The sessions of the list page, of every type. */
@@ -157,12 +162,27 @@ export class DetentionsService implements Resettable {
     return { ...session, students: (session.students ?? []).map((learner) => this._formatLearner(learner)) };
   }
 
-  createSession(session: NewSession): Promise<unknown> {
-    return this._requestService.getData('detentions', 'create', { ...session });
+  /** Those that the school has in this room at this time. */
+  async findSessions({ date, start_time, end_time, room_id }: NewSession): Promise<ListedSession[]> {
+    const room = this._userService.user?.establishment.rooms?.find(({ id }) => sameId(id, room_id));
+    const sessions = await this._readSessions({ from_date: date, until_date: date });
+    return sessions.filter(
+      (listed) =>
+        listed.start_time?.startsWith(start_time) &&
+        listed.end_time?.startsWith(end_time) &&
+        listed.location === room?.name,
+    );
   }
 
-  /** A session that refuses learners is no failure: the result says whom. */
-  async addLearner(request: DetentionAddLearnersRequest): Promise<Refusals> {
+  createSession(session: NewSession, once: Once): Promise<unknown> {
+    return this._requestService.getData('detentions', 'create', { ...session }, once);
+  }
+
+  /**
+   * A session that refuses learners is no failure: the result says who needs another one. Whoever is in this one already
+   * does not, and is named to the user. `people` has everybody's name.
+   */
+  async addLearner(request: DetentionAddLearnersRequest, people: readonly Detainee[]): Promise<Addition> {
     const { detention_session_id, learners, incident_id, reason_for_detention_id } = request;
     const { details } = await this._requestService.getData<AddReply>('detentions', 'add_learner', {
       detention_session_id,
@@ -171,10 +191,15 @@ export class DetentionsService implements Resettable {
       ...(incident_id && { incident_id }),
       ...(reason_for_detention_id && { reason_for_detention_id }),
     });
-    return {
-      failed_learners: learners.filter(({ id }) => details?.failed_learner_ids?.some((failed) => sameId(failed, id))),
-      at_max_capacity: !!details?.at_max_capacity,
-    };
+    const refused = learners.filter(({ id }) => details?.failed_learner_ids?.some((failed) => sameId(failed, id)));
+    const taken = learners.length - refused.length;
+    if (!refused.length) return { failed_learners: [], at_max_capacity: false, taken };
+    const session = await this.fetchSession(detention_session_id).catch(reportFault);
+    const isIn = ({ id }: { id: Id }) => !!session?.students.some((learner) => sameId(learner.id, id));
+    const present = refused.filter(isIn);
+    if (present.length) this._tellPresent(people.filter(({ id }) => present.some((entry) => sameId(entry.id, id))));
+    const failed_learners = refused.filter((entry) => !isIn(entry));
+    return { failed_learners, at_max_capacity: !!details?.at_max_capacity, taken, session: session ?? undefined };
   }
 
   updateLearner(session: DetentionSessionRecord, entry: DetentionLearnerEntry): Promise<unknown> {
@@ -189,6 +214,11 @@ export class DetentionsService implements Resettable {
 
   getAttendanceByCode(code: string | null | undefined): DetentionAttendanceType | undefined {
     return code ? this.attendTypes.find((type) => type.code === code) : undefined;
+  }
+
+  private _tellPresent(people: readonly Detainee[]): void {
+    const params = { NAMES: nameLearners(people, this._languageService), COUNT: people.length };
+    void this._notificationService.showWarningNotification({ text: 'DETENTION.ALREADY_IN', params });
   }
 
   private async _readSessions({ from_date, until_date }: SessionDates): Promise<ListedSession[]> {

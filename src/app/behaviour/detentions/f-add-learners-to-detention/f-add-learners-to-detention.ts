@@ -23,6 +23,7 @@ import { DetentionsService } from '../../services/detentions-service';
           placeholder="DETENTION.SELECT_SESSION"
           itemLabel="sessionData"
           [items]="sessions()"
+          [isDisabled]="saving.isUncertain"
           [isRequired]="true"
           [(value)]="session"
         />
@@ -63,6 +64,7 @@ export class FAddLearnersToDetention {
 
   protected readonly reasons = this._detentionsService.detentionReasons;
   protected readonly isReasonRequired = this._detentionsService.isReasonRequired;
+  /** A session whose answer was lost may have taken them, so no other one is offered until it has answered. */
   protected readonly saving = new Action();
   protected session: ListedSession | null = null;
   protected reasonId: number | null = null;
@@ -78,14 +80,15 @@ export class FAddLearnersToDetention {
       learners: this.selectedLearners().map(({ id }) => ({ id, ...(staff_comments && { staff_comments }) })),
       reason_for_detention_id: this.reasonId,
     };
-    void this.saving.run(() => this._detentionsService.addLearner(request), {
-      done: ({ failed_learners }) => {
+    void this.saving.run(() => this._detentionsService.addLearner(request, this.selectedLearners()), {
+      done: ({ failed_learners, taken }) => {
         if (failed_learners.length) {
           void this._notificationService.showWarningNotification({
             text: 'DETENTION.CANNOT_ADD_STUDENTS_TO_DETENTION',
           });
         }
-        void this._notificationService.showSuccessNotification({ text: 'SUCCESS_NOTIFICATION.CHANGES_SUBMITTED' });
+        if (taken)
+          void this._notificationService.showSuccessNotification({ text: 'SUCCESS_NOTIFICATION.CHANGES_SUBMITTED' });
         this.onSuccess()(failed_learners.map(({ id }) => id));
         this._modalHandle.close();
       },

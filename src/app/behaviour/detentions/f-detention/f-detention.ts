@@ -1,5 +1,6 @@
 import { Component, inject, input } from '@angular/core';
-import { Action } from '../../../core/flow/action';
+import { Creation } from '../../../core/flow/creation';
+import { Once } from '../../../core/request/once';
 import { I18nPipe } from '../../../core/i18n/i18n-pipe';
 import { UserService } from '../../../core/session/user-service';
 import { joinName } from '../../../core/utilities/join-name';
@@ -11,8 +12,10 @@ import { BInputContainer } from '../../../ui/forms/b-input-container/b-input-con
 import { Busy } from '../../../ui/forms/busy';
 import { injectFormCheck } from '../../../ui/forms/form-check';
 import { WithFloatLabel } from '../../../ui/forms/with-float-label';
+import { ModalHandle } from '../../../ui/modals/modal-handle';
 import { BSelect } from '../../../ui/selects/b-select/b-select';
 import { NewSession } from '../../services/detention-records';
+import { DetentionsService } from '../../services/detentions-service';
 
 /** When, where and with whom a new session is held. */
 @Component({
@@ -21,16 +24,21 @@ import { NewSession } from '../../services/detention-records';
   templateUrl: './f-detention.html',
 })
 export class FDetention {
+  private readonly _detentionsService = inject(DetentionsService);
   private readonly _isComplete = injectFormCheck();
+  private readonly _modalHandle = inject(ModalHandle);
 
-  readonly submit = input.required<(model: NewSession) => Promise<void>>();
+  readonly submit = input.required<(model: NewSession, once: Once) => Promise<void>>();
   readonly cancel = input.required<() => void>();
 
   protected readonly formats = formats;
   protected readonly joinName = joinName;
   protected readonly rooms = inject(UserService).user?.establishment.rooms;
   protected readonly employees = inject(TeachersService).employees;
-  protected readonly saving = new Action();
+  protected readonly saving = new Creation<NewSession>({
+    known: () => this._detentionsService.sessions,
+    read: (session) => this._detentionsService.findSessions(session),
+  });
   protected readonly model: { [Field in keyof NewSession]?: NewSession[Field] | null } = {
     date: dayjs().format(formats.apiDate),
     start_time: dayjs().format(formats.defaultTime),
@@ -40,6 +48,7 @@ export class FDetention {
     event.preventDefault();
     if (!this._isComplete(event.target as HTMLFormElement)) return;
     const session = { ...this.model, ...(capacity.value && { capacity: capacity.valueAsNumber }) } as NewSession;
-    void this.saving.run(() => this.submit()(session));
+    const done = () => this._modalHandle.close();
+    void this.saving.make(session, (once) => this.submit()(session, once), { done });
   }
 }

@@ -9,7 +9,7 @@ import { WithFloatLabel } from '../../../ui/forms/with-float-label';
 import { CancelDialog } from '../../../ui/modals/cancel-dialog';
 import { BSelect } from '../../../ui/selects/b-select/b-select';
 import { LearnerData } from '../../services/detention-records';
-import { NOT_ATTENDED, createLearnerData } from '../../services/detention-rules';
+import { NOT_ATTENDED } from '../../services/detention-rules';
 import { DetentionsService } from '../../services/detentions-service';
 
 /** Why learners are put into a detention; or, for one who is in it, whether they came. */
@@ -24,7 +24,7 @@ export class FLearnerDetention implements OnInit {
 
   readonly model = input<LearnerData>();
   readonly isEditForm = input<boolean>();
-  /** Gets what is to be sent of each learner; the button rests until it settles. */
+  /** Gets all that the form holds, hidden fields too; the button rests until it settles. */
   readonly onSubmit = input.required<(data: LearnerData, reasonId: number | null) => Promise<void>>();
 
   protected readonly attendTypes = this._detentionsService.attendTypes;
@@ -49,7 +49,6 @@ export class FLearnerDetention implements OnInit {
   protected submit(event: Event): void {
     event.preventDefault();
     if (!this._isComplete(event.target as HTMLFormElement)) return;
-    const data = createLearnerData(this.data, this.attendTypes, this.model());
-    void this.saving.run(() => this.onSubmit()(data, this.reasonId));
+    void this.saving.run(() => this.onSubmit()({ ...this.data }, this.reasonId));
   }
 }

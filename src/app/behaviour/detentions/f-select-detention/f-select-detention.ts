@@ -36,6 +36,7 @@ import { DetentionsService } from '../../services/detentions-service';
           placeholder="DETENTION.SELECT_SESSION"
           itemLabel="sessionData"
           [items]="scope().sessions"
+          [isDisabled]="adding.isUncertain"
           [value]="chosen"
           (valueChange)="choose($event)"
         />
@@ -66,6 +67,7 @@ export class FSelectDetention {
   readonly scope = input.required<SelectDetentionScope>();
 
   protected readonly refusals = linkedSignal<Refusals>(() => this.scope());
+  /** A session whose answer was lost may have taken them, so no other one is offered until it has answered. */
   protected readonly adding = new Action();
   protected chosen: ListedSession | null = null;
 
@@ -93,21 +95,22 @@ export class FSelectDetention {
 
   protected add(): void {
     if (!this.canAdd) return;
-    const { incident_id, reason_for_detention_id, onPlaced } = this.scope();
+    const { incident_id, reason_for_detention_id, onPlaced, learners } = this.scope();
     const request = {
       detention_session_id: this.chosen!.id,
       learners: this.refusals().failed_learners,
       incident_id,
       reason_for_detention_id,
     };
-    void this.adding.run(() => this._detentionsService.addLearner(request), {
-      done: (refusals) => {
+    void this.adding.run(() => this._detentionsService.addLearner(request, learners), {
+      done: ({ taken, ...refusals }) => {
         if (refusals.failed_learners.length) {
           this.refusals.set(refusals);
           void this._notificationService.showErrorNotification({ text: 'ERROR_NOTIFICATION.REALLOCATE_LEARNER' });
           return;
         }
-        void this._notificationService.showSuccessNotification({ text: 'SUCCESS_NOTIFICATION.CHANGES_SUBMITTED' });
+        if (taken)
+          void this._notificationService.showSuccessNotification({ text: 'SUCCESS_NOTIFICATION.CHANGES_SUBMITTED' });
         this._modalHandle.close();
         onPlaced?.();
       },

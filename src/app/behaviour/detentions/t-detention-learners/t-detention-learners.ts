@@ -22,7 +22,7 @@ import { DetentionsService } from '../../services/detentions-service';
 })
 export class TDetentionLearners {
   protected readonly detentionsService = inject(DetentionsService);
-  private _firstLearners?: DetentionLearner[];
+  private _listed: DetentionLearner[] = [];
 
   readonly detention = input.required<OpenSession>();
   readonly selectedLearners = input.required<ReadonlySet<DetentionLearner>>();
@@ -39,14 +39,17 @@ export class TDetentionLearners {
     { key: 'attended', title: 'DETENTION.ATTENDED' },
     { key: 'employee_name', title: 'DETENTION.EMPLOYEE_NAME' },
   ];
-  /** Those who are removed stay in it, or the others would be sorted anew by what was marked meanwhile. */
-  protected readonly rows = useSortableItems(() => (this._firstLearners ??= [...this.detention().students]), {
-    key: 'fullName',
-    startsAfresh: true,
-  });
+  protected readonly rows = useSortableItems(() => this._everListed, { key: 'fullName', startsAfresh: true });
 
   protected get formattedData(): DetentionLearner[] {
     const present = new Set(this.detention().students);
     return this.rows.items.filter((learner) => present.has(learner));
+  }
+
+  /** Those who are removed stay in it, or the others would be sorted anew by what was marked meanwhile. */
+  private get _everListed(): DetentionLearner[] {
+    const { students } = this.detention();
+    if (!students.every((learner) => this._listed.includes(learner))) this._listed = [...students];
+    return this._listed;
   }
 }

@@ -13,6 +13,8 @@ import { BSelect } from './b-select';
       [multiple]="multiple"
       [limit]="limit"
       [hasSelectAll]="multiple"
+      [isSearchable]="isSearchable"
+      [isSentAtOnce]="isSentAtOnce"
       [itemValue]="itemValue"
       [value]="value"
       (valueChange)="take($event)"
@@ -31,6 +33,8 @@ class Owner {
   multiple = false;
   limit = Infinity;
   itemValue = '';
+  isSearchable = true;
+  isSentAtOnce = false;
   value: any = null;
   take = (value: any) => (this.value = value);
 }
@@ -148,6 +152,21 @@ describe('a select', () => {
     await settle();
     expect(owner.value.map(({ name }: { name: string }) => name)).toEqual(['Zoe', 'Person 2', 'Person 4']);
     expect(names()).toEqual(['Zoe', 'Person 2', 'Person 4']);
+  });
+
+  it.each([
+    ['a letter', {}, {}, 7],
+    ["a letter that is the browser's", {}, { ctrlKey: true }, null],
+    ['a letter where it would be sent at once', { isSentAtOnce: true }, {}, null],
+  ])('without a search, and closed, takes %s for this choice', async (_what, settings, modifiers, id) => {
+    const people = [{ id: 7, name: 'Cem' }];
+    const { owner, element, settle } = await create({ people, isSearchable: false, ...settings });
+    element
+      .querySelector('input')!
+      .dispatchEvent(new KeyboardEvent('keydown', { key: 'c', bubbles: true, ...modifiers }));
+    await new Promise((done) => setTimeout(done, 250));
+    await settle();
+    expect(owner.value?.id ?? null).toBe(id);
   });
 
   it("is the device's own select on phones and tablets", async () => {

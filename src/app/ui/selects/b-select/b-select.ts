@@ -3,6 +3,7 @@ import {
   AfterViewChecked,
   Component,
   DoCheck,
+  ElementRef,
   TemplateRef,
   ViewEncapsulation,
   contentChild,
@@ -97,6 +98,8 @@ export class BSelect<T = any> implements DoCheck, AfterViewChecked {
   readonly hasSelectAll = input(false);
   readonly isSearchable = input(true);
   readonly isClearable = input(false);
+  /** A choice is saved as it is made, so none is made by a letter while the list is closed. */
+  readonly isSentAtOnce = input(false);
   readonly isRequired = input(false);
   readonly isDisabled = input(false);
   /** Keeps to the searchable list on every device. */
@@ -130,6 +133,11 @@ export class BSelect<T = any> implements DoCheck, AfterViewChecked {
     else this._showEarlier();
     return false;
   };
+
+  constructor() {
+    const element = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
+    element.addEventListener('keydown', (event) => this._keepFromList(event), true);
+  }
 
   ngDoCheck(): void {
     const values = this._values;
@@ -222,6 +230,14 @@ export class BSelect<T = any> implements DoCheck, AfterViewChecked {
     for (const option of select.options) {
       option.selected = option.value ? this.entries[+option.value].isChosen : !this.chosen.length;
     }
+  }
+
+  /** A list without a search takes any letter for a choice, also that of "Copy". */
+  private _keepFromList(event: KeyboardEvent): void {
+    const { key, ctrlKey, metaKey, altKey } = event;
+    if (this.isNative || key.length !== 1) return;
+    const isLetter = key !== ' ' && !this.isSearchable();
+    if (ctrlKey || metaKey || altKey || (isLetter && this.isSentAtOnce() && !this.open)) event.stopPropagation();
   }
 
   private get _values(): unknown[] {
