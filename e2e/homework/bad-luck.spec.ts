@@ -1,7 +1,8 @@
 import { rmSync, writeFileSync } from 'node:fs';
 import { homeworkFiles, homeworkOf } from '../../demo-school/homework/set-homework.ts';
 import { choose } from '../choose.ts';
-import { arrive, expect, homeMenu, test } from '../journey.ts';
+import { seeToast } from '../parts.ts';
+import { arrive, expect, homeMenu, loseAnswer, test } from '../journey.ts';
 import { onMonday } from '../school.ts';
 import { LIST, button, dialog, fill, longFile, row, rows, sent, shortFile, tick } from './homework-page.ts';
 
@@ -75,10 +76,18 @@ test('a dropped line and a file that has gone cost nothing typed @phone', async 
   await form.locator('[type=file]').setInputFiles([longFile, shortFile]);
   rmSync(moved);
 
+  await loseAnswer(page, 'Quorvel.HomeworkCreate');
+  await button(form, 'Add homework').click();
+  await expect(page.getByText("it isn't known whether this was sent")).toBeVisible();
+  await seeToast(page, "it isn't known");
+  await expect.poll(() => sent(school, '')).toHaveLength(2);
+
   school.drop('Quorvel.HomeworkAttachmentChunkAdd');
+  // The first is to find the homework.
+  school.delay('Quorvel.Homework', 0);
   school.drop('Quorvel.Homework');
   await button(form, 'Add homework').click();
-  await expect.poll(() => sent(school, '')).toHaveLength(2);
+  await expect.poll(() => sent(school, 'AttachmentChunkAdd')).toHaveLength(1);
   await page.waitForTimeout(500);
   await expect(page.locator('b-toast')).toHaveCount(1);
 
@@ -97,6 +106,7 @@ test('a dropped line and a file that has gone cost nothing typed @phone', async 
     'Slides.pdf',
   ]);
   expect(homeworkFiles.of(homeworkOf(school.school).at(-1)!.id, school.school)).toHaveLength(2);
+  expect(sent(school, 'Create')).toHaveLength(1);
 });
 
 test('a file leaves the edit form only when the school has deleted it @phone', async ({ page, school }) => {
@@ -140,6 +150,7 @@ test("a learner's odd list stands, and refusals of the course and of a deletion 
   await expect.poll(() => page.context().pages()).toHaveLength(1);
   school.refuse('Quorvel.HomeworkDelete', 'It stays.');
   await button(details, 'Delete').click();
+  await button(page, 'Yes').click();
   await expect(page.getByText('It stays.')).toBeVisible();
   await expect(details).toBeHidden();
   await expect(rows(page)).toHaveCount(2);

@@ -88,7 +88,26 @@ test('a learner sets homework of their own, once after all tries, and deletes it
 
   await button(page, 'Piano').click();
   await button(dialog(page, 'Homework details'), 'Delete').click();
+  await button(page, 'Yes').click();
   await expect(row(page, 'Piano')).toHaveCount(0);
+});
+
+test('nothing stays of homework whose form a learner leaves while its file is sent', async ({ page, school }) => {
+  await arrive(page, 'learner');
+  await page.goto(LIST);
+  await button(page, 'Add homework').click();
+  const form = dialog(page, 'Add homework');
+  await fill(form, 'Piano');
+  await choose(form, 'Subject', 'Other');
+  await form.locator('[type=file]').setInputFiles(longFile);
+  school.delay('Quorvel.HomeworkAttachmentCreate', 3000);
+  await button(form, 'Add homework').click();
+  await expect.poll(() => sent(school, 'AttachmentCreate')).toHaveLength(1);
+  await page.goBack();
+  await button(page, 'Yes').click();
+  await expect(form).toHaveCount(0);
+  await expect.poll(() => sent(school, 'Delete')).toHaveLength(1);
+  expect(sent(school, 'Release')).toEqual([]);
 });
 
 test("the demo shows a learner's homework, and says that it cannot mark it @phone", async ({ page }) => {

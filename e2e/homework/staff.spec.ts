@@ -58,35 +58,39 @@ test('homework whose upload breaks off is released once, and whole @phone', asyn
   );
 });
 
-test('Cancel ends an upload after its call, and the homework stays unpublished; nothing else ends it', async ({
-  page,
-  school,
-}) => {
-  await arrive(page, 'employee', LIST);
-  await button(page, 'Add homework').click();
-  await tick(page, 0, 1);
-  await button(page.getByRole('dialog'), 'Next').click();
-  const form = dialog(page, 'Add homework');
-  await fill(form, 'Leaves');
-  await choose(form, 'Class', '10X/Sc');
-  await form.locator('[type=file]').setInputFiles([longFile, shortFile]);
-  let answer!: () => void;
-  const answered = new Promise<void>((resolve) => (answer = resolve));
-  await page.route('**/api/**', async (route) => {
-    if (route.request().postDataJSON()?.method === 'Quorvel.HomeworkAttachmentCreate') await answered;
-    await route.fallback();
-  });
+for (const way of ['Cancel', 'Back'])
+  test(`${way} ends an upload after its call, and the homework stays unpublished`, async ({ page, school }) => {
+    await arrive(page, 'employee');
+    await page.goto(LIST);
+    await button(page, 'Add homework').click();
+    await tick(page, 0, 1);
+    await button(page.getByRole('dialog'), 'Next').click();
+    const form = dialog(page, 'Add homework');
+    await fill(form, 'Leaves');
+    await choose(form, 'Class', '10X/Sc');
+    await form.locator('[type=file]').setInputFiles([longFile, shortFile]);
+    let answer!: () => void;
+    const answered = new Promise<void>((resolve) => (answer = resolve));
+    await page.route('**/api/**', async (route) => {
+      if (route.request().postDataJSON()?.method === 'Quorvel.HomeworkAttachmentCreate') await answered;
+      await route.fallback();
+    });
 
-  await button(form, 'Add homework').click();
-  await expect(form.locator('.modal__body')).toHaveAttribute('inert');
-  await page.keyboard.press('Escape');
-  await expect(form).toBeVisible();
-  await button(form, 'Cancel').click();
-  await expect(form).toHaveCount(0);
-  answer();
-  await expect(page.locator('[aria-label="Not published"]')).toHaveCount(1);
-  expect([sent(school, 'AttachmentCreate').length, sent(school, 'Release').length]).toEqual([1, 0]);
-});
+    await button(form, 'Add homework').click();
+    await expect(form.locator('.modal__body')).toHaveAttribute('inert');
+    await page.keyboard.press('Escape');
+    await expect(form).toBeVisible();
+    if (way === 'Cancel') await button(form, 'Cancel').click();
+    else {
+      await page.goBack();
+      await button(page, 'Yes').click();
+    }
+    await expect(form).toHaveCount(0);
+    answer();
+    if (way === 'Back') await page.goto(LIST);
+    await expect(page.locator('[aria-label="Not published"]')).toHaveCount(1);
+    expect([sent(school, 'AttachmentCreate').length, sent(school, 'Release').length]).toEqual([1, 0]);
+  });
 
 test('a register sets it for its ticked learners and keeps them @phone', async ({ page, school }) => {
   const lesson = lessonsNow(classIdsOf(school.school.employees[0], school.school), school.school).current!;
@@ -94,8 +98,10 @@ test('a register sets it for its ticked learners and keeps them @phone', async (
   const homework = button(page.getByRole('main'), 'Homework');
   await expect(homework).toBeDisabled();
   await page.locator('.l-register__trow').first().locator('button.photo').click();
+  const name = await page.locator('.l-register__trow').first().locator('bdi').first().innerText();
   await homework.click();
   const form = dialog(page, 'Add homework');
+  for (const part of name.split(' ')) await expect(form).toContainText(part);
   await fill(form, 'Leaves');
   school.refuse('Quorvel.HomeworkRelease', 'Not now.');
   await button(form, 'Add homework').click();
@@ -115,17 +121,26 @@ test('staff edit homework that is past, and remove it @phone', async ({ page, sc
   const form = dialog(page, 'Update homework');
   await form.getByLabel('Title').fill('Second try');
   const { homework_id } = sent(school, 'Details')[0];
-  const { available_date } = homeworkOf(school.school).find(({ id }) => id === homework_id)!;
+  const homework = homeworkOf(school.school).find(({ id }) => id === homework_id)!;
+  const { available_date, learners } = homework;
+  await expect(form).toContainText(`Stays with its ${learners.length} learners`);
+  // A colleague writes more meanwhile.
+  homework.description = '<p>Read page 12 too.</p>';
   school.refuse('Quorvel.HomeworkUpdate', 'Locked.');
   await button(form, 'Update homework').click();
   await expect(page.getByText('Locked.')).toBeVisible();
   await button(form, 'Update homework').click();
   await expect(row(page, 'Second try')).toBeVisible();
+  expect(sent(school, 'Update').at(-1)).toMatchObject({ description: '<p>Read page 12 too.</p>' });
   expect(sent(school, 'Release')).toEqual([{ homework_id, available_date: available_date!.slice(0, 16) }]);
 
   school.refuse('Quorvel.HomeworkDelete', 'It stays.');
   await button(page, 'Second try').click();
   await button(dialog(page, 'Homework details'), 'Delete').click();
+  await button(page, 'No').click();
+  expect(sent(school, 'Delete')).toEqual([]);
+  await button(dialog(page, 'Homework details'), 'Delete').click();
+  await button(page, 'Yes').click();
   await expect(page.getByText('It stays.')).toBeVisible();
   await expect(page.getByRole('dialog')).toHaveCount(0);
   await button(page, 'Remove: Second try').click();
@@ -212,6 +227,21 @@ test('a copy that failed goes to those who are ticked at the next try, with its 
     [1, 0, false],
     [2, 1, true],
   ]);
+});
+
+test('a copy of homework that was due is given another day @phone', async ({ page, school }) => {
+  await arrive(page, 'employee', `${LIST}?page=past`);
+  await button(rows(page).first(), /^Copy/).click();
+  const form = dialog(page, 'Add copied homework');
+  await button(form, 'Next').click();
+  await expect(form.getByRole('combobox', { name: 'Due date' })).toBeFocused();
+  await pickInPicker(page, 'Due date', 'Thursday, 12 November 2026');
+  await button(form, 'Next').click();
+  await tick(page, 0);
+  await button(page.getByRole('dialog').last(), 'Add homework').click();
+  await expect(page.getByText('Homework published')).toBeVisible();
+  expect(sent(school, 'Create')).toMatchObject([{ due_date: '2026-11-12' }]);
+  expect(sent(school, 'Release')[0]).not.toHaveProperty('available_date');
 });
 
 test('work is marked as received and as an issue; the report leads to one learner @phone', async ({ page, school }) => {

@@ -9,6 +9,7 @@ import { HomeworkDataService } from '../services/homework-data-service';
 import { HomeworkItem, Id } from '../services/homework-records';
 import { HomeworkFacts } from './homework-facts';
 import { OutsideLinks } from './outside-links';
+import { injectRemovalQuestion } from './removal-question';
 
 /** One homework in full, for staff and parents. */
 @Component({
@@ -35,6 +36,7 @@ import { OutsideLinks } from './outside-links';
 export class BHomeworkDetail {
   private readonly _handle = inject(ModalHandle);
   private readonly _homeworkDataService = inject(HomeworkDataService);
+  private readonly _isToGo = injectRemovalQuestion();
 
   readonly homework = input.required<HomeworkItem>();
   readonly remove = input.required<() => unknown>();
@@ -46,6 +48,7 @@ export class BHomeworkDetail {
 
   /** The dialog goes after a refusal too. */
   protected async delete(): Promise<void> {
+    if (!(await this._isToGo(this.homework()))) return;
     await this.removing.run(this.remove());
     this._handle.close();
   }

@@ -1,4 +1,4 @@
-import { Component, OnInit, inject, input } from '@angular/core';
+import { Component, OnDestroy, OnInit, inject, input } from '@angular/core';
 import { Action, Actions } from '../../core/flow/action';
 import { ColonPipe } from '../../core/i18n/colon-pipe';
 import { I18nPipe } from '../../core/i18n/i18n-pipe';
@@ -45,7 +45,7 @@ export interface Removal {
   templateUrl: './f-add-homework.html',
   styleUrl: './homework-form.scss',
 })
-export class FAddHomework implements OnInit {
+export class FAddHomework implements OnInit, OnDestroy {
   private readonly _user = inject(UserService).user;
   private readonly _removals = new Actions<HeldDocument>();
   private _removed: Promise<unknown> = Promise.resolve();
@@ -76,6 +76,11 @@ export class FAddHomework implements OnInit {
     this.model = startModel(start, this.subjects, this.classes);
     this._opened = { ...this.model };
     this.upload.documents = (start.homework?.attachments ?? []).map(({ id, filename }) => ({ id, filename }));
+  }
+
+  /** Whoever leaves the form gives the homework up, also while its files are on their way. */
+  ngOnDestroy(): void {
+    this.upload.stop();
   }
 
   /** The planned release stays whatever the day: without one the homework would be published at once. */

@@ -27,7 +27,7 @@ function setUp(editedId: number | null, refused = '') {
   return {
     calls,
     upload,
-    draft: new HomeworkDraft({ getData } as never, editedId),
+    draft: new HomeworkDraft({ getData } as never, {} as never, editedId),
     form: { model: startModel({}, [], []), upload },
   };
 }

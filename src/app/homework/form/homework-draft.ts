@@ -1,8 +1,11 @@
+import { Injector } from '@angular/core';
 import { reportFault } from '../../core/faults/faults';
+import { Creation } from '../../core/flow/creation';
+import { isUnanswered } from '../../core/request/request-error';
 import { RequestService } from '../../core/request/request-service';
 import { HeldDocument } from '../../ui/files/held-document';
 import { Upload } from '../../ui/files/upload';
-import { Id } from '../services/homework-records';
+import { HomeworkItem, HomeworkList, Id } from '../services/homework-records';
 import { HomeworkFormModel, creationParams, updateParams } from './homework-model';
 
 /** What a form hands to its opener. */
@@ -12,6 +15,9 @@ export interface FilledForm {
 }
 
 type Saved = { homework_id?: Id };
+type Tried = Pick<HomeworkFormModel, 'activity' | 'due_date'> & { learners: string };
+
+const namesOf = (ids: readonly Id[]) => ids.map(String).sort().join();
 
 /**
  * The homework of one opened form on its way to the school: the record, then its files, and the release last, so that
@@ -22,32 +28,39 @@ export class HomeworkDraft {
   private _learners = '';
   private _cloned = new Set<HeldDocument>();
   private _homeworkId: Id | null;
+  private readonly _creating: Creation<Tried>;
+  /** The first try to create it that had no answer: the school may have it. */
+  private _lost: Tried | null = null;
 
   /** @param _editedId the homework to change; without it a new one is made */
   constructor(
     private readonly _requestService: Pick<RequestService, 'getData'>,
+    injector: Injector,
     private readonly _editedId: Id | null = null,
   ) {
     this._homeworkId = _editedId;
+    this._creating = new Creation({ known: () => [], read: (tried) => this._findHomework(tried) }, injector);
   }
 
-  /** The school has it, if perhaps only in part. */
+  /** The school has it, if perhaps only in part; or may have it, as an answer was lost. */
   get exists(): boolean {
-    return this._homeworkId !== null;
+    return this._homeworkId !== null || this._lost !== null;
   }
 
   async addHomework(form: FilledForm, learnerIds: Id[]): Promise<void> {
-    const learners = learnerIds.map(String).sort().join();
+    const learners = namesOf(learnerIds);
     // An update can neither change the learners nor take a copied attachment back.
     const isSame =
       learners === this._learners && [...this._cloned].every((held) => form.upload.documents.includes(held));
-    if (this.exists && isSame) return this.updateHomework(form);
-    const params = creationParams(form.model, learnerIds);
-    const { homework_id } = await this._requestService.getData<Required<Saved>>('homework', 'homeworkCreate', params);
-    this._homeworkId = homework_id;
-    this._learners = learners;
+    if (this._homeworkId !== null && isSame) return this.updateHomework(form);
+    const reply = await this._create(form.model, learnerIds);
+    this._homeworkId = reply?.homework_id ?? this._creating.found!.id;
+    this._learners = reply ? learners : this._lost!.learners;
+    this._lost = null;
     this._cloned = new Set();
-    await this._complete(form, homework_id);
+    if (reply) await this._complete(form, this._homeworkId);
+    // The form may have changed since the try that has made it.
+    else await this.addHomework(form, learnerIds);
   }
 
   async updateHomework(form: FilledForm): Promise<void> {
@@ -85,6 +98,35 @@ export class HomeworkDraft {
     } finally {
       await cloningEnded;
     }
+  }
+
+  /** Nothing comes of it when an earlier try is found to have made the homework. */
+  private async _create(model: HomeworkFormModel, learnerIds: Id[]): Promise<Required<Saved> | undefined> {
+    const { activity, due_date } = model;
+    const tried = this._lost ?? { activity, due_date, learners: namesOf(learnerIds) };
+    const params = creationParams(model, learnerIds);
+    try {
+      return await this._creating.send(tried, (once) =>
+        this._requestService.getData('homework', 'homeworkCreate', params, once),
+      );
+    } catch (failure) {
+      if (isUnanswered(failure)) this._lost = tried;
+      throw failure;
+    }
+  }
+
+  /** It can't have been released yet, so it is the unpublished one among the user's own. */
+  private async _findHomework({ activity, due_date, learners }: Tried): Promise<HomeworkItem[]> {
+    const { homework } = await this._requestService.getData<HomeworkList>('homework', 'homework', { format: 2 });
+    return [homework?.current, homework?.past]
+      .flatMap((list) => list ?? [])
+      .filter(
+        (item) =>
+          !item.available_date &&
+          item.activity === activity &&
+          item.due_date === due_date &&
+          namesOf((item.learners ?? []).map(({ id }) => id)) === learners,
+      );
   }
 
   private async _sendClonedAttachments(upload: Upload, homework_id: Id): Promise<void> {

@@ -2,7 +2,7 @@ import { inject } from '@angular/core';
 import { LanguageService } from '../../core/i18n/language-service';
 import { sameId } from '../../core/utilities/same-id';
 import { formats } from '../../ui/dates/date-formats';
-import { readAnyDate } from '../../ui/dates/dates';
+import { dayjs, readAnyDate } from '../../ui/dates/dates';
 import { HomeworkItem, Id } from '../services/homework-records';
 
 /** What the staff's form holds; null is a field left empty. */
@@ -60,6 +60,13 @@ export function startModel(
     duration: Number(homework?.duration) || null,
     due_reminder: reminderOf(homework?.due_reminder),
   };
+}
+
+/** What a copy begins with: a day or a release that lies behind is to be chosen anew. */
+export function toCopy(homework: HomeworkItem): HomeworkItem {
+  const { due_date, available_date, ...rest } = homework;
+  if (readAnyDate(due_date)?.isBefore(dayjs(), 'day')) return { ...rest, due_reminder: null };
+  return { ...rest, due_date, ...(readAnyDate(available_date)?.isAfter(dayjs()) && { available_date }) };
 }
 
 export function creationParams(model: HomeworkFormModel, learner_ids: Id[]): Record<string, unknown> {

@@ -92,6 +92,15 @@ export class HomeworkDataService implements Resettable {
     return { ...item, ...reply.homework, subject: item.subject };
   }
 
+  /** The item as it is by now. One without details is looked up in its list. */
+  async readAgain(item: HomeworkItem): Promise<HomeworkItem> {
+    if (hasDetails(item)) return this.getHomeworkDetails(item);
+    const params = { format: 2, ...this._shownOwner };
+    const { homework } = await this._requestService.getData<HomeworkList>('homework', 'homework', params);
+    const all = [homework?.current, homework?.past].flatMap((list) => list ?? []);
+    return all.find(({ id }) => sameId(id, item.id)) ?? item;
+  }
+
   /** Never rejects: a refusal has been told. The row rests until it has gone. */
   async removeHomeworkWithReloading(homework: HomeworkItem): Promise<void> {
     homework.isLoading = true;

@@ -12,6 +12,7 @@ import { BLoader } from '../../ui/layout/b-loader/b-loader';
 import { ModalHandle } from '../../ui/modals/modal-handle';
 import { HomeworkFacts } from '../details/homework-facts';
 import { OutsideLinks } from '../details/outside-links';
+import { injectRemovalQuestion } from '../details/removal-question';
 import { hasDetails } from '../services/homework-lists';
 import { HomeworkItem, Id, OWN_SOURCE } from '../services/homework-records';
 import { LearnerHomeworkItem, homeworkApi } from './homework-api';
@@ -26,6 +27,7 @@ import { LearnerHomeworkItem, homeworkApi } from './homework-api';
 export class LearnerHomeworkDetails implements OnInit {
   private readonly _destroyRef = inject(DestroyRef);
   private readonly _handle = inject(ModalHandle);
+  private readonly _isToGo = injectRemovalQuestion();
   private readonly _shell = inject(PHONE_SHELL);
 
   readonly homework = input.required<LearnerHomeworkItem>();
@@ -61,6 +63,7 @@ export class LearnerHomeworkDetails implements OnInit {
 
   /** The dialog goes after a refusal too. */
   protected async delete(): Promise<void> {
+    if (!(await this._isToGo(this.homework()))) return;
     await this.removing.run(() => mutate(homeworkApi.deleteHomework, { homework_id: this.homework().id }));
     this._handle.close();
   }

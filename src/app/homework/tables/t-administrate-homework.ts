@@ -11,6 +11,7 @@ import { ownDialogs } from '../../ui/modals/own-dialogs';
 import { RowAction } from '../../ui/tables/row-action';
 import { UiSortButton } from '../../ui/tables/ui-sort-button/ui-sort-button';
 import { UiTable } from '../../ui/tables/ui-table/ui-table';
+import { injectRemovalQuestion } from '../details/removal-question';
 import { HomeworkForms } from '../form/homework-forms';
 import { HomeworkDataService } from '../services/homework-data-service';
 import { HomeworkItem, HomeworkLearnerEntry } from '../services/homework-records';
@@ -43,6 +44,7 @@ export class TAdministrateHomework {
   private readonly _studentsService = inject(StudentsService);
   private readonly _userService = inject(UserService);
   private readonly _own = ownDialogs();
+  private readonly _isToGo = injectRemovalQuestion();
 
   readonly homework = input.required<HomeworkItem[]>();
 
@@ -85,15 +87,7 @@ export class TAdministrateHomework {
 
   protected async openRemoveHomeworkModal(item: HomeworkItem): Promise<void> {
     if (item.isLoading) return;
-    const params = { NAME: item.activity || this._languageService.translate('HOMEWORK.HOMEWORK') };
-    const question = {
-      title: 'ACTION_WORD.CONFIRM',
-      message: 'HOMEWORK.CONFIRM_HOMEWORK_REMOVAL',
-      deletes: true,
-      params,
-    };
-    if (await this._modalDefaultService.confirm(question))
-      await this._homeworkDataService.removeHomeworkWithReloading(item);
+    if (await this._isToGo(item)) await this._homeworkDataService.removeHomeworkWithReloading(item);
   }
 
   private _openForm(item: HomeworkItem, show: (homework: HomeworkItem) => void): void {
