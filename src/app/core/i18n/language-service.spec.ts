@@ -1,5 +1,6 @@
 import { TestBed } from '@angular/core/testing';
 import { LoginContext } from '../session/login-context';
+import { removeRaw } from '../store/browser-storage';
 import { LanguageService } from './language-service';
 
 const ENGLISH = { code: 'en', name: 'English', native: 'English' };
@@ -76,4 +77,6 @@ it('does not reload into a language that the browser could not keep', () => {
   });
   expect(languageService.syncFromLoginContext(allowing(ENGLISH, FRENCH))).toBe(false);
   vi.restoreAllMocks();
+  // What the browser could not keep would outlive this test in memory.
+  for (const key of ['NG_TRANSLATE_LANG_KEY', 'qvr:settings:userLangs:languageService']) removeRaw('localStorage', key);
 });
