@@ -1,6 +1,7 @@
 import { Component, DoCheck, inject } from '@angular/core';
 import { I18nPipe } from '../../../core/i18n/i18n-pipe';
-import { StatusLesson, StatusService } from '../../../core/session/status-service';
+import { StatusLesson, StatusService, StatusSnapshot } from '../../../core/session/status-service';
+import { isEqual } from '../../../core/utilities/is-equal';
 import { BCarousel } from '../../shared/b-carousel/b-carousel';
 import { CarouselSettings } from '../../shared/b-carousel/carousel-settings';
 
@@ -13,10 +14,18 @@ type MarkedLesson = StatusLesson & { isNow: boolean };
   imports: [BCarousel, I18nPipe],
   templateUrl: './sl-timetable.html',
   styleUrl: './sl-timetable.scss',
+  host: {
+    '(pointerdown)': 'isHeld = true',
+    '(pointerup)': 'isHeld = false',
+    '(pointercancel)': 'isHeld = false',
+    '(pointerleave)': 'isHeld = false',
+  },
 })
 export class SlTimetable implements DoCheck {
   private readonly _statusService = inject(StatusService);
-  private _isFilled = false;
+  private _report: StatusSnapshot | null = null;
+  /** A finger is on the strip, which must not change under it. */
+  protected isHeld = false;
   protected lessons: MarkedLesson[] = [];
   protected isLastSlide = false;
   protected readonly settings: CarouselSettings = {
@@ -29,15 +38,18 @@ export class SlTimetable implements DoCheck {
     beforeChange: ({ slides, from }) => (this.isLastSlide = slides === from + 1),
   };
 
-  /** The first report fills the strip; later ones would move it under the finger. */
   ngDoCheck(): void {
     const { status } = this._statusService;
-    if (this._isFilled || !status) return;
-    this._isFilled = true;
+    if (this.isHeld || !status || status === this._report) return;
+    this._report = status;
     const { current, next } = status.lessons ?? {};
-    this.lessons = [
+    const lessons = [
       ...(current ? [Object.assign(current, { isNow: true })] : []),
       ...(next ? [Object.assign(next, { isNow: false })] : []),
     ];
+    // Other lessons start the strip anew.
+    if (isEqual(lessons, this.lessons)) return;
+    this.lessons = lessons;
+    this.isLastSlide = false;
   }
 }
