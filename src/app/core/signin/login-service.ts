@@ -227,11 +227,11 @@ export class LoginService implements Resettable {
   }
 
   /** Where a user who has just signed in goes. */
-  goHome(): void {
+  goHome(): Promise<unknown> {
     this._menuService.setActiveMenuToStorage('mainMenu');
     // A phone's Back key would otherwise lead to the sign-in page, which ends the session.
     const location = this._routeClassService.rootStateName === 'login' ? 'replace' : true;
-    void this._stateService.go('home', {}, { location });
+    return this._stateService.go('home', {}, { location });
   }
 
   private async _openSession(schoolUrl: string | undefined, signIn: () => Promise<string>): Promise<BaseUser> {

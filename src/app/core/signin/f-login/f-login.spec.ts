@@ -130,6 +130,19 @@ it('sends one request for two quick taps, and keeps everything after a refusal',
   expect(go).not.toHaveBeenCalled();
 });
 
+it('rests until home has come', async () => {
+  let arrive!: () => void;
+  go.mockReturnValue(new Promise<void>((resolve) => (arrive = resolve)));
+  open({ schoolEnv: school });
+  fill({ username: 'ada', password: 'secret' });
+  const first = submit();
+  await vi.waitUntil(() => go.mock.calls.length);
+  const second = submit();
+  arrive();
+  await Promise.all([first, second]);
+  expect(server.callsOf('Quorvel.Login')).toHaveLength(1);
+});
+
 it('signs in to a saved school at its own address, and moves it to the top', async () => {
   const other = { ...saved, username: 'ben' };
   localStorage.setItem('educationals', JSON.stringify([other, saved]));

@@ -130,6 +130,7 @@ export class FLogin implements DoCheck, OnDestroy {
     if (this.isLoginBlocked) return this._tellMissing('FORM_FIELD.FILL_FIELDS');
     this.refusal = null;
     await this.signingIn.run(() => this._signInAndSave(username, password).catch(this._noteRefusal), {
+      // The button rests until the page has come, or a second press would sign in again.
       done: () => this.loginService.goHome(),
     });
   }

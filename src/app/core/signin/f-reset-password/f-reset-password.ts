@@ -83,7 +83,7 @@ export class FResetPassword implements AfterViewInit, OnDestroy {
       await this._educationalsService.saveEducational(details, true);
     }
     this._educationalsService.saveSchoolUrlToLocalStorage(server);
-    this._loginService.goHome();
+    void this._loginService.goHome();
     this._modalHandle.close();
   }
 
