@@ -107,6 +107,18 @@ test('a learner who is no longer there leaves a message and a page to go on from
   await signOut(page);
 });
 
+test('a learner who can’t be loaded leaves the page as it is', async ({ page, school, expectError }) => {
+  expectError(/Failed to load resource/);
+  await arrive(page, 'employee', '/#!/account');
+  await page.evaluate('window.isSamePage = true');
+  school.drop('Quorvel.Learners', { lasting: true });
+  await page.goto(`/#!/student/${AMARA}`);
+  await expect(page.getByRole('alert')).toContainText('did not answer');
+  await expect(page.getByRole('heading', { name: 'My account' })).toBeVisible();
+  await expect(page).toHaveURL(/#!\/account$/);
+  expect(await page.evaluate('window.isSamePage')).toBe(true);
+});
+
 test('a parent can’t open a learner’s pages by their address', async ({ page, school }) => {
   await arrive(page, 'parent');
   await page.goto(`/#!/student/${AMARA}`);

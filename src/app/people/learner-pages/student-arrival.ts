@@ -1,7 +1,7 @@
 import { Injectable, inject } from '@angular/core';
 import { StateService } from '@uirouter/angular';
 import { Transition } from '@uirouter/core';
-import { OVERTAKEN } from '../../core/faults/faults';
+import { OVERTAKEN, reportFault } from '../../core/faults/faults';
 import { DemoModeService } from '../../core/session/demo-mode-service';
 import { RoleFlagsService } from '../../core/session/role-flags-service';
 import { ActiveStudent } from '../../core/session/user-models';
@@ -36,18 +36,18 @@ export class StudentArrival {
     }
     try {
       const [student] = await this._studentsService.getStudents(studentId);
-      if (!student) throw new Error(`Student with id ${studentId} not found`);
-      this._personKeeper.admit(transition, student);
-      return student;
-    } catch (failure) {
-      const { message } = (failure ?? {}) as { message?: string };
-      // Without their learner the pages would show somebody else.
-      transition.abort();
-      if (failure !== OVERTAKEN && this._userService.user && this._personKeeper.isWanted(transition)) {
-        void (message ? this._startAgain(message) : this._stateService.go('home'));
+      if (student) {
+        this._personKeeper.admit(transition, student);
+        return student;
       }
-      return null;
+      this._turnBack(transition, () => this._startAgain(`Student with id ${studentId} not found`));
+    } catch (failure) {
+      reportFault(failure);
+      // Whoever has a page open stays there, and can press again.
+      const hasPage = failure === OVERTAKEN || !!transition.from().name;
+      this._turnBack(transition, () => (hasPage ? undefined : this._stateService.go('home')));
     }
+    return null;
   }
 
   /** The learner's photo stands in the centre of the menu; without one the school's crest does. */
@@ -59,6 +59,13 @@ export class StudentArrival {
     if (!own?.photo) return;
     const path = own.photo.includes('data:image/') ? own.photo : `data:image/gif;base64,${own.photo}`;
     student.logo = { path };
+  }
+
+  /** Without their learner the pages would show somebody else. */
+  private _turnBack(transition: Transition, goOn: () => unknown): void {
+    const isWanted = !!this._userService.user && this._personKeeper.isWanted(transition);
+    transition.abort();
+    if (isWanted) void goOn();
   }
 
   /** The message outlives the restart, so that it can be read. */
