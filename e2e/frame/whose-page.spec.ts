@@ -1,6 +1,7 @@
 import type { SchoolServer } from '../../demo-school/server/school-server.ts';
 import { type Page, arrive, expect, homeMenu, test } from '../journey.ts';
 import { MONDAY } from '../school.ts';
+import { REPORT } from '../schoolday/absence-pages.ts';
 
 const item = (page: Page, name: string) => homeMenu(page).getByRole('link', { name });
 const banner = (page: Page) => page.getByRole('banner');
@@ -62,6 +63,24 @@ for (const [way, lead] of Object.entries(ways)) {
   });
 }
 
+test('a reload of their child’s behaviour leads staff home, and shows nobody’s', async ({ page, school }) => {
+  await arrive(page, 'staffparent');
+  await child(page, 'Arjun').click();
+  await item(page, 'Behaviour').click();
+  await expect(banner(page).getByRole('heading', { name: 'Behaviour' })).toBeVisible();
+  const asked = learnersAskedFor(school);
+  await page.reload();
+  await expect(page).toHaveURL(/#!\/$/);
+  await expect(item(page, 'Registers')).toBeVisible();
+  expect([...learnersAskedFor(school)]).toEqual([...asked]);
+});
+
+test('the menu waits for no photo', async ({ page, school }) => {
+  school.delay('Quorvel.LearnerPhotos', 20_000, { lasting: true });
+  await arrive(page, 'parent');
+  await expect(item(page, 'Attendance')).toBeVisible({ timeout: 10_000 });
+});
+
 test('a typed address of a learner’s page leads staff home, and asks for nobody', async ({ page, school }) => {
   await arrive(page, 'employee');
   for (const address of ['documents', 'sen', 'contact', 'attendance/list', 'exams/list']) {
@@ -88,6 +107,15 @@ test('the next lesson of staff is their own, also from the pages of their child'
   await page.getByRole('contentinfo').getByRole('button', { name: 'Next lesson' }).click();
   await expect.poll(() => asked().at(-1)).toMatchObject({ employee_id: expect.anything() });
   await expect(child(page, 'Arjun')).toHaveAttribute('aria-pressed', 'false');
+
+  await child(page, 'Arjun').click();
+  await expect(child(page, 'Arjun')).toHaveAttribute('aria-pressed', 'true');
+  await page.goto(REPORT);
+  await page.getByLabel('Reason for absence').fill('A cold');
+  await page.getByRole('contentinfo').getByRole('button', { name: 'Next lesson' }).click();
+  const before = asked().length;
+  await page.getByRole('dialog', { name: 'Unsaved changes' }).getByRole('button', { name: 'Yes' }).click();
+  await expect.poll(() => asked().slice(before)).toMatchObject([{ employee_id: expect.anything() }]);
 });
 
 test('a child whose photo comes late stands over no page of staff', async ({ page, school }) => {

@@ -102,7 +102,8 @@ export function installTransitionHooks(): void {
     if ((name === 'login' && transition.options().source !== 'url') || !isLost()) return false;
     blockedTransitionService.ask(isLost, () => {
       behind.forEach((entry) => modalDefaultService.handleOf(entry).cancel());
-      return stateService.go(name!, transition.params());
+      const { custom, reload } = transition.options();
+      return stateService.go(name!, transition.params(), { custom, reload });
     });
     return true;
   }
