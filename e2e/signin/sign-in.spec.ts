@@ -1,4 +1,4 @@
-import { expect, homeMenu, signIn, signOut, test } from '../journey.ts';
+import { arrive, expect, homeMenu, signIn, signOut, test } from '../journey.ts';
 
 test('a parent signs in, stays signed in over a reload, and signs out without leaving a trace @phone', async ({
   page,
@@ -196,4 +196,15 @@ test('account data that fail leave no session behind for whoever comes next', as
   await page.reload();
   await expect(page.getByLabel('Username')).toBeVisible();
   await expect(page).toHaveURL(/login/);
+});
+
+test('a page that is loaded again and again on a slow line goes on with its session', async ({ page, school }) => {
+  await arrive(page, 'employee', '/#!/account');
+  school.delay('Quorvel.LoginContext', 400, { lasting: true });
+  for (const pause of [100, 300, 500]) {
+    // The page may be gone before it answers.
+    await page.evaluate('location.reload()').catch(() => undefined);
+    await page.waitForTimeout(pause);
+  }
+  await expect(page.getByRole('heading', { name: 'My account' })).toBeVisible();
 });

@@ -7,6 +7,9 @@ import { RequestFailure, RpcEnvelope, RpcReply } from './request-error';
 /** From this length on, a text is handed over as a file: while `fetch` takes in a string, the page waits. */
 const LONG_TEXT = 100_000;
 
+/** Milliseconds after which a page that is still there has not been left. */
+const LEAVING = 3_000;
+
 export interface RequestOptions {
   headers?: Record<string, string>;
   /** Milliseconds; none waits for as long as the browser does. */
@@ -16,6 +19,13 @@ export interface RequestOptions {
 /** Sends requests, and turns everything but a good reply into a rejection with a `RequestFailure`. */
 @Injectable({ providedIn: 'root' })
 export class RequestFactory {
+  private _leftAt = -Infinity;
+
+  constructor() {
+    const leave = () => (this._leftAt = Date.now());
+    for (const event of ['beforeunload', 'pagehide']) window.addEventListener(event, leave);
+  }
+
   get(url: string, options: RequestOptions = {}): Promise<RpcReply> {
     return this._send(url, { method: 'GET' }, options);
   }
@@ -24,6 +34,14 @@ export class RequestFactory {
     const text = JSON.stringify(body);
     const content = text.length < LONG_TEXT ? text : new Blob([text]);
     return this._send(url, { method: 'POST', body: content }, options, body);
+  }
+
+  /**
+   * The browser breaks off the calls of a page that it leaves, and the page lives on for a moment. It must not end the
+   * session then, with which the next page goes on.
+   */
+  private async _isPageStaying(): Promise<void> {
+    if (Date.now() - this._leftAt < LEAVING) await new Promise((resolve) => setTimeout(resolve, LEAVING));
   }
 
   private async _send(url: string, init: RequestInit, options: RequestOptions, sent?: RpcEnvelope): Promise<RpcReply> {
@@ -50,6 +68,7 @@ export class RequestFactory {
       response = await (early?.response ?? fetch(url, { ...init, headers, signal: abort.signal }));
       text = await response.text();
     } catch {
+      await this._isPageStaying();
       throw fail(-1, isTimeUp ? 'timeout' : 'error', '');
     } finally {
       clearTimeout(timer);
