@@ -208,3 +208,18 @@ test('a page that is loaded again and again on a slow line goes on with its sess
   }
   await expect(page.getByRole('heading', { name: 'My account' })).toBeVisible();
 });
+
+test('a lost answer to whose school it is brings no question for a code', async ({ page, school, expectError }) => {
+  expectError(/Failed to load resource/);
+  school.fail('Quorvel.SchoolDetails', 500);
+  await page.goto('/');
+  await expect(page.getByRole('heading', { name: 'Larkfield School' })).toBeVisible();
+
+  school.fail('Quorvel.SchoolDetails', 500, { lasting: true });
+  await page.reload();
+  await expect(page.getByText("The school's server did not answer")).toBeVisible();
+  school.behave();
+  await page.getByRole('button', { name: 'Try again' }).click();
+  await signIn(page, 'parent');
+  await expect(homeMenu(page)).toBeVisible();
+});

@@ -4,6 +4,7 @@ import { ModalDefaultService } from '../../ui/modals/modal-default-service';
 import { NotificationService } from '../../ui/notifications/notification-service';
 import { markTold, reportFault } from '../faults/faults';
 import { Latest } from '../flow/latest';
+import { isUnanswered } from '../request/request-error';
 import { RequestService } from '../request/request-service';
 import { ConfigService, SchoolEnv } from '../session/config-service';
 import { LoginContext } from '../session/login-context';
@@ -63,6 +64,8 @@ export class EducationalsService {
   private _before: { server: string; schoolEnv: SchoolEnv | null; isMultiSchoolServer: boolean | null } | null = null;
 
   educationals = this.getEducationals();
+  /** The server of the page has not said whose it is, nor that it can't. */
+  isSilent = false;
   /** The saved school that is being signed in to. */
   currentEducational: EducationalRecord | null = null;
 
@@ -118,9 +121,10 @@ export class EducationalsService {
     return detailsResponse && { detailsResponse, schoolResponse };
   }
 
-  /** Gives nothing when there is no answer: the server then hosts several schools. */
+  /** Gives nothing when there are none: the server then hosts several schools, unless it is silent. */
   async getSchoolDetails(school: SchoolKey): Promise<SchoolLookup | undefined> {
-    const { detailsResponse } = await this._loadDetails(school);
+    const { isLatest, isSilent, detailsResponse } = await this._loadDetails(school);
+    if (isLatest) this.isSilent = isSilent;
     return detailsResponse && { detailsResponse };
   }
 
@@ -222,11 +226,21 @@ export class EducationalsService {
   }
 
   /** Only the school that was asked for last becomes the one of the sign-in pages. */
-  private async _loadDetails(school: SchoolKey): Promise<{ isLatest: boolean; detailsResponse?: SchoolDetails }> {
+  private async _loadDetails(
+    school: SchoolKey,
+  ): Promise<{ isLatest: boolean; isSilent: boolean; detailsResponse?: SchoolDetails }> {
     const params = { ...school, from_app: this._configService.isPhoneShellEnv === true };
     let detailsResponse: SchoolDetails | undefined;
+    let isSilent = false;
+    const ask = () => this._requestService.getData<SchoolDetails>('other', 'school_details', params);
     const isLatest = await this._lookup.run(
-      () => this._requestService.getData<SchoolDetails>('other', 'school_details', params).catch(reportFault),
+      () =>
+        ask()
+          .catch((failure) => (isLost(failure) ? ask() : Promise.reject(failure)))
+          .catch((failure) => {
+            isSilent = isUnanswered(failure);
+            reportFault(failure);
+          }),
       (reply) => {
         if (reply?.establishment) {
           detailsResponse = reply;
@@ -238,7 +252,7 @@ export class EducationalsService {
         }
       },
     );
-    return { isLatest, detailsResponse };
+    return { isLatest, isSilent, detailsResponse };
   }
 
   private async _findServer(code: string, isWanted: () => boolean): Promise<SchoolCodeResult | undefined> {
@@ -270,4 +284,9 @@ export class EducationalsService {
     }
     if (old.length) this.updateEducationalsInLocalStorage();
   }
+}
+
+/** Another try may get an answer; after a minute's wait it would only cost another. */
+function isLost(failure: unknown): boolean {
+  return isUnanswered(failure) && failure.xhrStatus !== 'timeout';
 }

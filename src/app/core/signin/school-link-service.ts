@@ -12,6 +12,12 @@ export class SchoolLinkService {
   private readonly _educationalsService = inject(EducationalsService);
   private readonly _notificationService = inject(NotificationService);
 
+  /** Asks once more for the school that the page's address has named. */
+  async findAgain(): Promise<void> {
+    const { educationalIdStateParam: id, educationalCodeStateParam: code } = this._configService;
+    await this.findSchool({ id, code });
+  }
+
   /** False when the code leads nowhere; the reason has been told. On a phone the school is chosen on the login page. */
   async findSchool({ id, code }: { id?: unknown; code?: string | null }): Promise<boolean> {
     if (this._configService.isPhoneShellEnv) return true;

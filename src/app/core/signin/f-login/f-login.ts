@@ -16,6 +16,7 @@ import { DemoModeService } from '../../session/demo-mode-service';
 import { AccountService } from '../account-service';
 import { EducationalRecord, EducationalsService, SchoolCodeResult } from '../educationals-service';
 import { LinkAccountRecord, LoginService } from '../login-service';
+import { SchoolLinkService } from '../school-link-service';
 import { SignOnServers } from '../sign-on-servers';
 
 /** Finds the school by its code where one is needed, and signs in with user name and password or a provider's account. */
@@ -30,6 +31,7 @@ export class FLogin implements DoCheck, OnDestroy {
   private readonly _requestService = inject(RequestService);
   private readonly _demoModeService = inject(DemoModeService);
   private readonly _accountService = inject(AccountService);
+  private readonly _schoolLinkService = inject(SchoolLinkService);
   private readonly _educationalsService = inject(EducationalsService);
   private readonly _notificationService = inject(NotificationService);
   private readonly _signOnServers = inject(SignOnServers);
@@ -51,6 +53,7 @@ export class FLogin implements DoCheck, OnDestroy {
   readonly signingIn = new Action();
   readonly checkingCode = new Action();
   protected readonly askingForReset = new Action();
+  protected readonly findingSchool = new Action();
   isSaveSchoolInLocalStorage: boolean;
   /** An attempt has been made with something missing. */
   protected isMissingShown = false;
@@ -79,6 +82,11 @@ export class FLogin implements DoCheck, OnDestroy {
   get isCodeStep(): boolean {
     const { schoolAddState, isSchoolCodeNeeded, showSchoolCode } = this.loginService;
     return !this.linkAccount() && schoolAddState && isSchoolCodeNeeded && showSchoolCode;
+  }
+
+  /** Nobody knows yet whether a code is needed. */
+  protected get isSchoolSilent(): boolean {
+    return this._educationalsService.isSilent && !this.configService.isPhoneShellEnv;
   }
 
   get isLoginBlocked(): boolean {
@@ -133,6 +141,10 @@ export class FLogin implements DoCheck, OnDestroy {
       // The button rests until the page has come, or a second press would sign in again.
       done: () => this.loginService.goHome(),
     });
+  }
+
+  protected async findSchool(): Promise<void> {
+    await this.findingSchool.run(() => this._schoolLinkService.findAgain());
   }
 
   async requestPasswordReset(): Promise<void> {
