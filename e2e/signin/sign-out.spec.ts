@@ -1,4 +1,5 @@
 import { arrive, expect, holdCall, homeMenu, signOut, test } from '../journey.ts';
+import { REPORT } from '../schoolday/absence-pages.ts';
 
 const leadingTo = (redirect: string) => ({ jsonrpc: '2.0', result: { success: true, details: { redirect } } });
 
@@ -33,4 +34,26 @@ test("the demo's address ends a school's session, which never goes on in the dem
   await page.goBack();
   await expect(page.getByLabel('Username')).toBeVisible();
   await expect(homeMenu(page)).toBeHidden();
+});
+
+test('a slow sign-out covers the page, and one that fails gives it back as it was @phone', async ({ page, school }) => {
+  await arrive(page, 'parent', REPORT);
+  const text = page.getByLabel('Reason for absence');
+  await text.fill('A high temperature');
+  const leave = async () => {
+    await signOut(page);
+    await page.getByRole('dialog', { name: 'Unsaved changes' }).getByRole('button', { name: 'Yes' }).click();
+  };
+  school.refuse('Quorvel.Logout', 'Not now');
+  await leave();
+  await expect(page.getByRole('alert')).toContainText('Not now');
+  await expect(text).toHaveValue('A high temperature');
+  await text.fill('A cold');
+
+  school.delay('Quorvel.Logout', 1500);
+  await leave();
+  await expect(page.getByRole('dialog', { name: 'Log out' })).toBeVisible();
+  await expect(text.click({ trial: true, timeout: 500 })).rejects.toThrow();
+  await expect(page.getByLabel('Username')).toBeVisible();
+  await expect(page.getByRole('dialog')).toHaveCount(0);
 });

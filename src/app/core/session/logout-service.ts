@@ -4,8 +4,10 @@ import { PHONE_SHELL } from '../shell/phone-shell';
 import { LinkAccountService } from '../signin/link-account-service';
 import { LoginService } from '../signin/login-service';
 import { safeLink } from '../utilities/safe-url';
+import { LanguageService } from '../i18n/language-service';
 import { AuthService } from './auth-service';
 import { ConfigService } from './config-service';
+import { coverPage } from './page-cover';
 
 /** Ends the session, and leaves nothing of the person behind. */
 @Injectable({ providedIn: 'root' })
@@ -13,13 +15,14 @@ export class LogoutService {
   private readonly _authService = inject(AuthService);
   private readonly _linkAccountService = inject(LinkAccountService);
   private readonly _loginService = inject(LoginService);
+  private readonly _languageService = inject(LanguageService);
   private readonly _configService = inject(ConfigService);
   private readonly _router = inject(UIRouter);
   private readonly _shell = inject(PHONE_SHELL);
 
   /** Signs out; the login page follows unless the caller stays where it is. */
   async logout(stayHere = false): Promise<void> {
-    const result = await this._authService.logOut();
+    const result = await (stayHere ? this._authService.logOut() : this._logOutCovered());
     // Whoever stays is on the way to link an account.
     if (!stayHere) this._linkAccountService.forgetReference();
     this.resetServices();
@@ -28,7 +31,7 @@ export class LogoutService {
       if (!this._shell) return this._leaveFor(redirect);
       this._shell.openInSystemBrowser(redirect);
     }
-    if (!stayHere) await this._openLogin();
+    if (!stayHere) await this.openLogin();
   }
 
   resetServices(): void {
@@ -36,13 +39,19 @@ export class LogoutService {
     this._loginService.restoreService();
   }
 
+  /** A slow school leaves the account neither in view nor in use. If it refuses, the page is there as it was. */
+  private async _logOutCovered(): ReturnType<AuthService['logOut']> {
+    const { uncover } = coverPage(this._languageService.translate('LOGIN.LOGOUT'));
+    return this._authService.logOut().finally(uncover);
+  }
+
   private _leaveFor(address: string): void {
     // The browser's Back can bring the client back as it was left, without a page.
-    window.addEventListener('pageshow', () => void this._openLogin(), { once: true });
+    window.addEventListener('pageshow', () => void this.openLogin(), { once: true });
     location.assign(address);
   }
 
-  private async _openLogin(): Promise<void> {
+  async openLogin(): Promise<void> {
     const { educationalIdStateParam: id, educationalCodeStateParam: code } = this._configService;
     await this._router.stateService.go('login', { ...(id ? { id } : {}), ...(code ? { code } : {}) });
   }
