@@ -12,6 +12,7 @@ import { AuthService } from '../session/auth-service';
 import { ConfigService } from '../session/config-service';
 import { DemoModeService } from '../session/demo-mode-service';
 import { isDeveloperHost } from '../session/page-server';
+import { SessionRenewal } from '../session/session-renewal';
 import { StatusService } from '../session/status-service';
 import { UpdateStatus } from '../session/update-status';
 import { UserService } from '../session/user-service';
@@ -24,6 +25,8 @@ import { installTransitionHooks } from './transition-hooks';
 
 /** Milliseconds that the first page has for itself. */
 const FIRST_PAGE = 500;
+/** And what somebody who has just signed in looks at. */
+const SIGNED_IN = 10_000;
 
 /** Joins the parts of the client, once, before the first page opens. */
 export function appRunBlock(): void {
@@ -77,12 +80,14 @@ function traceMoves({ transitionService }: UIRouter): void {
 function startFeatures(): void {
   const injector = inject(Injector);
   const features = inject(FEATURES);
+  const sessionRenewal = inject(SessionRenewal);
   const statusService = inject(StatusService);
   for (const feature of features) feature.onStart?.();
   const stop = inject(UserService).user$.subscribe((user) => {
     if (!user) return;
     for (const feature of features) runInInjectionContext(injector, () => feature.onUser?.(user));
     void statusService.uploadStatus(0);
+    setTimeout(() => sessionRenewal.prepare(), SIGNED_IN);
   });
   inject(DestroyRef).onDestroy(stop);
 }

@@ -19,6 +19,7 @@ import { BlockedTransitionService } from '../session/blocked-transition-service'
 import { ConfigService } from '../session/config-service';
 import { PermissionService } from '../session/permission-service';
 import { RoleFlagsService } from '../session/role-flags-service';
+import { SessionRenewal } from '../session/session-renewal';
 import { forgetChild, isChildRemembered } from '../session/user-models';
 import { UserService } from '../session/user-service';
 
@@ -39,6 +40,7 @@ export function installTransitionHooks(): void {
   const routeClass = inject(RouteClass);
   const pageStates = inject(PageStates);
   const pageTitle = inject(PageTitle);
+  const sessionRenewal = inject(SessionRenewal);
   const userService = inject(UserService);
 
   async function checkAccess(transition: Transition): Promise<boolean | TargetState> {
@@ -110,7 +112,8 @@ export function installTransitionHooks(): void {
 
   const mayMove = (transition: Transition) => {
     const isFromUrl = transition.options().source === 'url';
-    if ((isFromUrl && staysOnPage()) || isHeld(transition)) {
+    // Nobody leaves the page while its user signs in again over it, and no late refusal leads away.
+    if (sessionRenewal.isOpen || (isFromUrl && staysOnPage()) || isHeld(transition)) {
       const address = isFromUrl && globals.$current.url?.format(globals.params);
       if (address) historyPlace.enterAgain(address);
       return false;

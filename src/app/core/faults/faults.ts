@@ -24,5 +24,8 @@ export function onFault(handler: (fault: unknown) => void): void {
   handle = handler;
 }
 
+/** What a call is rejected with while its user signs in again over the page: the school has done nothing of it. */
+export const SESSION_ENDED = markTold({ message: 'The session had ended' });
+
 /** What a call is rejected with when the person it was for has gone meanwhile. */
 export const OVERTAKEN = markTold({ message: 'The call was overtaken by another sign-in' });

@@ -1,6 +1,7 @@
 import { Injector, ProviderToken } from '@angular/core';
 import { RawParams, ResolvableLiteral, Transition } from '@uirouter/core';
-import { OVERTAKEN, reportFault } from '../../core/faults/faults';
+import { OVERTAKEN, SESSION_ENDED, reportFault } from '../../core/faults/faults';
+import { SessionRenewal } from '../../core/session/session-renewal';
 import { MenuService } from './menu-service';
 
 /** What a load has to work with. */
@@ -59,8 +60,12 @@ export async function runLoad<T>(
   try {
     return await load(context);
   } catch (failure) {
+    // The page waits beneath the sign-in, and then loads.
+    if (failure === SESSION_ENDED && (await context.get(SessionRenewal).settled) && transition.isActive()) {
+      return runLoad(injector, transition, load, onFailure);
+    }
     reportFault(failure);
-    if (failure === OVERTAKEN || !transition.isActive()) return null;
+    if (failure === OVERTAKEN || failure === SESSION_ENDED || !transition.isActive()) return null;
     if (onFailure === 'home') injector.get(MenuService).goHome();
     else if (onFailure !== 'stay') onFailure(context);
     return null;

@@ -1,7 +1,7 @@
 import { EnvironmentInjector, Injectable, inject } from '@angular/core';
 import type { ActiveToast, IndividualConfig } from 'ngx-toastr';
 import { buildSettings } from '../../../settings';
-import { OVERTAKEN } from '../../core/faults/faults';
+import { OVERTAKEN, SESSION_ENDED } from '../../core/faults/faults';
 import { LanguageService } from '../../core/i18n/language-service';
 import { MessageParams } from '../../core/i18n/message-format-interpolation';
 import { ModalDefaultService } from '../modals/modal-default-service';
@@ -59,7 +59,9 @@ export class NotificationService {
     request.type ||= 'error';
 
     const { error } = request;
-    if (error === OVERTAKEN || request.params?.['ERROR_MESSAGE'] === OVERTAKEN.message) return undefined;
+    const isSilent = (silent: { message: string }) =>
+      error === silent || request.params?.['ERROR_MESSAGE'] === silent.message;
+    if ([OVERTAKEN, SESSION_ENDED].some(isSilent)) return undefined;
     if (error?.status === -1 && error.request?.method === 'School.FromCode') {
       request.params = { ...request.params, ORIGIN: `${buildSettings.provisioningUrl} (port 443)` };
       request.text = 'ERROR_NOTIFICATION.SCHOOL_LIST_UNREACHABLE';

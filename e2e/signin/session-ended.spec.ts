@@ -1,0 +1,90 @@
+import { PASSWORD } from '../../demo-school/accounts.ts';
+import { MONDAY, callsOf } from '../school.ts';
+import { type Page, arrive, expect, signIn, test } from '../journey.ts';
+import { REPORT, fillReport } from '../schoolday/absence-pages.ts';
+
+const sent = callsOf('Quorvel.');
+const form = (page: Page) => page.getByRole('dialog', { name: 'You have been logged out' });
+async function signInAgain(page: Page, username: string, password = PASSWORD): Promise<void> {
+  await form(page).getByLabel('Username').fill(username);
+  await form(page).getByLabel('Password').fill(password);
+  await form(page).getByRole('button', { name: 'Log in', exact: true }).click();
+}
+
+const tomorrow = new Date(MONDAY.getTime() + 20 * 3_600_000);
+
+test.beforeEach(async ({ page, school }) => {
+  school.clock = MONDAY;
+  await page.clock.install({ time: MONDAY });
+});
+
+test('an absence report outlives its session @phone', async ({ page, school, expectError }) => {
+  expectError(/^You are not logged in|Failed to load resource/);
+  await arrive(page, 'parent', REPORT);
+  await fillReport(page);
+  const address = page.url();
+  school.clock = tomorrow;
+  const send = page.getByRole('button', { name: 'Send' });
+  await send.click();
+  await expect(form(page).getByLabel('Username')).toHaveValue('parent');
+  await expect(form(page).getByLabel('Password')).toBeFocused();
+  await page.keyboard.press('Escape');
+  await page.keyboard.press('Escape');
+  await page.evaluate("location.hash = '#!/account'");
+  await signInAgain(page, 'parent', 'wrong');
+  await expect(form(page).getByLabel('Password')).toHaveAccessibleDescription(/./);
+  await signInAgain(page, 'employee');
+  await expect(form(page)).toContainText('another account');
+  await signInAgain(page, 'parent');
+  await expect(form(page)).toBeHidden();
+
+  await expect(page).toHaveURL(address);
+  await expect(page.getByLabel('Reason for absence')).toHaveValue('A high temperature');
+  await send.click();
+  await expect(page.getByText('Absence reported')).toBeVisible();
+  // One that was refused, and one that was sent again by hand.
+  expect(sent(school, 'ReportLearnerAbsence')).toHaveLength(2);
+});
+
+test('a regular report that finds the session ended covers an open dialog, and loses nothing', async ({
+  page,
+  school,
+  expectError,
+}) => {
+  expectError(/^You are not logged in|Failed to load resource/);
+  await arrive(page, 'employee', '/#!/calendar');
+  await page.getByRole('button', { name: 'Add event' }).click();
+  const text = page.getByRole('dialog', { name: 'Add to calendar' }).getByLabel('Event');
+  await text.fill('Half a sen');
+  school.clock = tomorrow;
+  await page.clock.fastForward('01:01');
+  await expect(form(page)).toBeVisible();
+  const calls = school.calls.length;
+  await page.clock.fastForward('05:00');
+  expect(school.calls).toHaveLength(calls);
+  await signInAgain(page, 'employee');
+  await expect(form(page)).toBeHidden();
+  await expect(text).toHaveValue('Half a sen');
+  await expect(text).toBeFocused();
+
+  school.clock = new Date(tomorrow.getTime() + 20 * 3_600_000);
+  await page.clock.fastForward('01:01');
+  await form(page).getByRole('button', { name: 'Log in another way' }).click();
+  await expect(form(page)).toContainText('will be lost');
+  await form(page).getByRole('button', { name: 'Yes' }).click();
+  await signIn(page, 'learner');
+  await expect(page.getByRole('link', { name: 'Isaac Osei' })).toBeVisible();
+});
+
+test('a page that holds nothing gives way to the sign-in page, which says why', async ({
+  page,
+  school,
+  expectError,
+}) => {
+  expectError(/^You are not logged in|Failed to load resource/);
+  await arrive(page, 'parent');
+  school.clock = tomorrow;
+  await page.clock.fastForward('01:01');
+  await expect(page.getByLabel('Username')).toBeVisible();
+  await expect(page.getByRole('alert')).toContainText('You have been logged out');
+});
