@@ -192,6 +192,32 @@ test('a row keeps its place after a message to one family, whatever the school l
   await expect(page.getByText('Updated 12 minutes ago')).toBeVisible();
 });
 
+test('nobody is written to, and nothing is reported, a second time unasked after a lost answer', async ({
+  page,
+  school,
+  expectError,
+}) => {
+  expectError(/Failed to load resource/);
+  const pressTwice = async (name: string, method: string) => {
+    school.drop(`Quorvel.${method}`);
+    await button(page, name).first().click();
+    await seeToast(page, "isn't known");
+    await button(page, name).first().click();
+    const question = page.getByRole('dialog', { name: 'Are you sure' });
+    await question.getByRole('button', { name: 'No' }).click();
+    await expect(question).toHaveCount(0);
+    expect(sent(school, method)).toHaveLength(1);
+    await button(page, name).first().click();
+    await question.getByRole('button', { name: 'Yes' }).click();
+    await expect.poll(() => sent(school, method)).toHaveLength(2);
+  };
+  await arrive(page, 'employee', ABSENCES);
+  await pressTwice('Email', 'AbsenceManagementContact');
+  await arrive(page, 'parent', REPORT);
+  await fillReport(page);
+  await pressTwice('Send', 'ReportLearnerAbsence');
+});
+
 test('a family is written to about the day that is listed, and what was done is logged once', async ({
   page,
   school,

@@ -1,5 +1,6 @@
-import { Component, inject } from '@angular/core';
+import { Component, Injector, inject } from '@angular/core';
 import { Action, ActionSteps } from '../../../core/flow/action';
+import { Creation } from '../../../core/flow/creation';
 import { I18nPipe } from '../../../core/i18n/i18n-pipe';
 import { Busy } from '../../../ui/forms/busy';
 import { SvgUse } from '../../../ui/icons/svg-use/svg-use';
@@ -11,7 +12,7 @@ import { NotificationService } from '../../../ui/notifications/notification-serv
 import { UiSortButton } from '../../../ui/tables/ui-sort-button/ui-sort-button';
 import { UiTable } from '../../../ui/tables/ui-table/ui-table';
 import { useSortableItems } from '../../../ui/tables/use-sortable-items';
-import { AbsenceEntry, Transport } from '../absence-records';
+import { AbsenceContactRequest, AbsenceEntry, Transport } from '../absence-records';
 import { AbsenceService } from '../absence-service';
 
 /** Who is absent, how their family can be reached, and what has been done. */
@@ -22,10 +23,11 @@ import { AbsenceService } from '../absence-service';
   styleUrls: ['../../parts/tables.scss', './t-absence-management.scss'],
 })
 export class TAbsenceManagement {
+  private readonly _injector = inject(Injector);
   private readonly _modalDefaultService = inject(ModalDefaultService);
   private readonly _notificationService = inject(NotificationService);
   /** By learner and transport, for a reload brings new rows while a message is still on its way. */
-  private readonly _contacts = new Map<string, Action>();
+  private readonly _contacts = new Map<string, Creation<AbsenceContactRequest>>();
   private readonly _slots = new Map<string, number>();
   protected readonly service = inject(AbsenceService);
 
@@ -69,9 +71,9 @@ export class TAbsenceManagement {
     this._slots.clear();
   }
 
-  protected contacting({ learner_id }: AbsenceEntry, transport: Transport): Action {
+  protected contacting({ learner_id }: AbsenceEntry, transport: Transport): Creation<AbsenceContactRequest> {
     const key = `${transport} ${learner_id}`;
-    if (!this._contacts.has(key)) this._contacts.set(key, new Action());
+    if (!this._contacts.has(key)) this._contacts.set(key, new Creation(null, this._injector));
     return this._contacts.get(key)!;
   }
 
@@ -79,8 +81,9 @@ export class TAbsenceManagement {
     const { learner_id, learner } = entry;
     const request = { learner_id, transport, preview: false, date: this.service.list.shown!.question.date };
     const text = learner?.fullName ? 'ABSENCE_MANAGEMENT.FAMILY_CONTACTED' : 'SUCCESS_NOTIFICATION.SUCCESS';
-    void this.contacting(entry, transport).run(
-      () => this.service.sendAbsenceManagementContact(request),
+    void this.contacting(entry, transport).make(
+      request,
+      (once) => this.service.sendAbsenceManagementContact(request, once),
       this._afterSave(text, learner?.fullName),
     );
   }

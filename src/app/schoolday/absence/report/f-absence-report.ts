@@ -1,7 +1,8 @@
 import { Component, DestroyRef, inject } from '@angular/core';
 import { UIRouterGlobals } from '@uirouter/core';
-import { Action } from '../../../core/flow/action';
+import { Creation } from '../../../core/flow/creation';
 import { I18nPipe } from '../../../core/i18n/i18n-pipe';
+import { ONCE, Once } from '../../../core/request/once';
 import { RequestService } from '../../../core/request/request-service';
 import { isMoving } from '../../../core/routing/last-move-wins';
 import { holdWhile } from '../../../core/session/blocked-transition-service';
@@ -37,7 +38,7 @@ export class FAbsenceReport {
   protected readonly menuService = inject(MenuService);
 
   protected readonly formats = formats;
-  protected readonly sending = new Action();
+  protected readonly sending = new Creation<AbsenceReport>();
   protected readonly upload = new Upload();
   protected startDate: string | null = null;
   private _endDate: string | null = null;
@@ -90,10 +91,11 @@ export class FAbsenceReport {
 
   /** After a broken upload an unchanged report is not made again: it gets the files that it lacks. */
   private async _sendReport(report: AbsenceReport): Promise<unknown> {
-    const send = (params: object) =>
-      this._requestService.getData<{ message_id: string }>('absence', 'send_report', { ...params });
-    if (!this.upload.documents.length) return send(report);
-    const { message_id } = await this.upload.recordFor(report, () => send({ ...report, has_attachments: true }));
+    const send = (params: object, once: Once) =>
+      this._requestService.getData<{ message_id: string }>('absence', 'send_report', { ...params }, once);
+    if (!this.upload.documents.length) return this.sending.send(report, (once) => send(report, once));
+    const create = () => send({ ...report, has_attachments: true }, ONCE);
+    const { message_id } = await this.upload.recordFor(report, create);
     return this._communicatorDataService.sendAttachments(message_id, this.upload);
   }
 
