@@ -185,22 +185,17 @@ test('a register that is saved after the way back to the list is no longer overd
   await expect(homeMenu(page).getByRole('link', { name: 'Registers' })).toHaveText('Registers');
 });
 
-test('a register that is saved late takes no other day away from whoever waits for it', async ({ page }) => {
-  const hold = async (method: RegExp) => {
-    let release!: () => void;
-    const released = new Promise<void>((resolve) => (release = resolve));
-    await page.route(method, (route) => released.then(() => route.fallback()));
-    return release;
-  };
+test('a register that is saved late takes no other day away from whoever waits for it', async ({ page, school }) => {
   await lesson(page, '9X/Sc, Period 1').click();
   await toSummary(page).click();
-  const answerSave = await hold(/Quorvel\.RegisterWrite$/);
+  school.delay('Quorvel.RegisterWrite', 3000);
   await save(page).click();
   await page.goto(`/#!/registers?date=${DAY}`);
   await page.getByRole('button', { name: 'Nov 9, 2026' }).click();
-  const answerList = await hold(/Quorvel\.Registers$/);
+  let answerList!: () => void;
+  const answered = new Promise<void>((resolve) => (answerList = resolve));
+  await page.route(/Quorvel\.Registers$/, (route) => answered.then(() => route.fallback()));
   await dialog(page, 'Calendar').getByRole('button', { name: 'Tuesday, 10 November 2026' }).click();
-  answerSave();
   await expect(page.getByText('Register saved')).toBeVisible();
   answerList();
   await expect(page).toHaveURL(/date=2026-11-10/);
