@@ -222,11 +222,14 @@ test('whoever has picked single people does not write to everybody after a step 
   await expect(ticked(page)).not.toHaveCount(0);
   await choice(page).getByLabel('Select all').uncheck();
   await expect(ticked(page)).toHaveCount(0);
+  // The first has no app: the tick waits for the way back to e-mail, and nobody gets the message.
   await candidates(page).getByRole('checkbox').first().check();
   await button(choice(page), 'Next').click();
   await editor(page).waitFor();
   await button(page, 'Back').click();
   await choose(choice(page), 'Send as', 'App');
+  await expect(button(choice(page), 'Next')).toBeDisabled();
+  await candidates(page).getByRole('checkbox').first().check();
   await button(choice(page), 'Next').click();
   await expect(button(page, 'Send')).toBeDisabled();
   await page.getByRole('textbox', { name: 'Message' }).fill('Please ring us.');
