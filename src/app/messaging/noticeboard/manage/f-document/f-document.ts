@@ -38,7 +38,7 @@ export class FDocument {
   private readonly _askToReplace = injectReplaceQuestion();
   private readonly _isComplete = injectFormCheck('FORM_FIELD.FILL_FIELDS');
   /** The document that this form has made. When its upload breaks off, the next try goes to the same one. */
-  private _createdId: Id | undefined;
+  private _made: NoticeboardDocument | undefined;
 
   readonly document = input<NoticeboardDocument>();
 
@@ -77,32 +77,31 @@ export class FDocument {
       position: position.value ? position.valueAsNumber : noPosition,
       external_url: undefined,
     };
-    let saved: NoticeboardDocument | null = null;
+    let saved: NoticeboardDocument | undefined;
     const save = async () => {
-      saved = old ? await this._change(old, fields, file, visibility) : await this._make(fields, file);
+      const known = old ?? this._made;
+      if (known) saved = await this._change(known, fields, file, visibility);
+      else {
+        await this.upload.saveInSteps(() => this._createDocument(fields, file));
+        saved = this._made;
+      }
     };
     void this.saving.run(save, {
       done: () => this._modalHandle.close(),
       reload: () => (saved ? this._list.showSaved({ ...saved, uploaded: !!file || old?.uploaded }) : this._list.load()),
       // Without its file the new document is listed all the same.
       undo: () => {
-        const id = this._createdId;
-        if (id != null) void this._list.showSaved({ ...fields, id, uploaded: false }).catch(reportFault);
+        if (this._made) void this._list.showSaved({ ...this._made, uploaded: false }).catch(reportFault);
       },
     });
-  }
-
-  private async _make(fields: Fields, file?: PickedFile): Promise<NoticeboardDocument> {
-    if (this._createdId == null) await this.upload.saveInSteps(() => this._createDocument(fields, file));
-    else await this._updateDocument({ ...fields, id: this._createdId }, file);
-    return { ...fields, id: this._createdId! };
   }
 
   private async _createDocument(fields: Fields, file?: PickedFile): Promise<void> {
     const reply = await this._creating.send(fields.name, (once) =>
       this._requestService.getData<{ document_id: Id }>('noticeboard', 'noticeboard_document_add', fields, once),
     );
-    const id = (this._createdId = reply?.document_id ?? this._creating.found!.id);
+    const id = reply?.document_id ?? this._creating.found!.id;
+    this._made = { ...fields, id };
     // What an earlier try has made, whose answer was lost, may hold other fields and a part of the file.
     if (!reply) return this._updateDocument({ ...fields, id }, file);
     const addChunk = ({ content }: { content?: string }) =>
