@@ -110,8 +110,8 @@ export class AbsenceService implements Resettable {
     }
   }
 
-  getAbsenceManagementLogActivity(learner_id: string, notes: string): Promise<unknown> {
-    return this._requestService.getData('absence', 'absence_management_log_activity', { learner_id, notes });
+  getAbsenceManagementLogActivity(learner_id: string, notes: string, once: Once): Promise<unknown> {
+    return this._requestService.getData('absence', 'absence_management_log_activity', { learner_id, notes }, once);
   }
 
   /** An answer with an `error` is told, and counts as a failure. */

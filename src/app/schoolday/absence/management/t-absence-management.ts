@@ -1,5 +1,5 @@
 import { Component, Injector, inject } from '@angular/core';
-import { Action, ActionSteps } from '../../../core/flow/action';
+import { ActionSteps } from '../../../core/flow/action';
 import { Creation } from '../../../core/flow/creation';
 import { I18nPipe } from '../../../core/i18n/i18n-pipe';
 import { Busy } from '../../../ui/forms/busy';
@@ -89,9 +89,11 @@ export class TAbsenceManagement {
   }
 
   protected showAddActivityModal({ learner_id, learner }: AbsenceEntry): void {
+    const creating = new Creation<string>(null, this._injector);
     const onAdd = (notes: string) =>
-      new Action().run(
-        () => this.service.getAbsenceManagementLogActivity(learner_id, notes),
+      creating.make(
+        notes,
+        (once) => this.service.getAbsenceManagementLogActivity(learner_id, notes, once),
         this._afterSave('SUCCESS_NOTIFICATION.SUCCESS'),
       );
     this._modalDefaultService.showModalWithTemplates(
