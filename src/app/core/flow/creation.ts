@@ -68,7 +68,9 @@ export class Creation<Entered = unknown> extends Action {
   /** Nothing is held up by a list that can't be read: after a lost answer there will be a question instead. */
   private async _readBefore(sent: Entered): Promise<readonly Listed[] | null> {
     try {
-      return (await this._roads?.known?.()) ?? (await this._roads?.read(sent)) ?? null;
+      const listed = (await this._roads?.known?.()) ?? (await this._roads?.read(sent));
+      // A page may add to its list in place.
+      return listed ? [...listed] : null;
     } catch (failure) {
       reportFault(failure);
       return null;
