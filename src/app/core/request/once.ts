@@ -8,5 +8,8 @@ export interface Once {
   readonly [given]: true;
 }
 
-/** Only for those two, for calls that merely show what would be made, and for calls for help. */
+/** Only for those two, and for calls for help. */
 export const ONCE = {} as Once;
+
+/** For a call that merely shows what would be made. */
+export const PREVIEW = {} as Once;

@@ -8,7 +8,7 @@ import { RestoreService } from '../session/restore-service';
 import { sendEarly } from './early-call';
 import { Call } from './endpoint-tables';
 import { liveCall } from './live-call';
-import { ONCE } from './once';
+import { ONCE, PREVIEW } from './once';
 import { RequestFailure, isUnanswered } from './request-error';
 import { RequestService } from './request-service';
 
@@ -185,15 +185,16 @@ it('says once in ten seconds that the device is offline', async () => {
 });
 
 it.each([
-  ['breaks on its way', true, 'ERROR_NOTIFICATION.OUTCOME_UNKNOWN', true],
-  ['never leaves the device', false, 'ERROR_NOTIFICATION.INTERNET_DISCONNECTED', false],
-])('knows whether a message that %s may have arrived', async (_what, isOnline, text, isUncertain) => {
+  ['breaks on its way', true, ONCE, 'ERROR_NOTIFICATION.OUTCOME_UNKNOWN', true],
+  ['is only a preview', true, PREVIEW, 'ERROR_NOTIFICATION.INTERNET_DISCONNECTED', true],
+  ['never leaves the device', false, ONCE, 'ERROR_NOTIFICATION.INTERNET_DISCONNECTED', false],
+])('knows whether a message that %s may have arrived', async (_what, isOnline, once, text, isUncertain) => {
   const online = vi.spyOn(navigator, 'onLine', 'get').mockReturnValue(isOnline);
   server.on('Communicator.MessageCreate', () => {
     online.mockReturnValue(false);
     return Promise.reject(new TypeError());
   });
-  const failure = await requestService.getData('messages', 'messageCreate', {}, ONCE).then(asFailure, asFailure);
+  const failure = await requestService.getData('messages', 'messageCreate', {}, once).then(asFailure, asFailure);
   expect(told()).toEqual([text]);
   expect(isUnanswered(failure)).toBe(isUncertain);
 });

@@ -13,6 +13,7 @@ import type { BaseQueryArgs } from '../store/base-api';
 import { BaseRequest, EndpointTable, RequestParams } from './base-request';
 import { Call, ClassKey, EndpointTables, endpointTables } from './endpoint-tables';
 import { liveCall } from './live-call';
+import { PREVIEW } from './once';
 import { RequestErrorFactory } from './request-error-factory';
 import { RequestFactory } from './request-factory';
 import { RequestFailure, RpcReply, isSessionOver, isUnanswered } from './request-error';
@@ -84,10 +85,11 @@ export class RequestService implements Resettable {
    * Calls a method of an area and gives the reply's result. A failure is told and rejects. So does, without a word and
    * with `OVERTAKEN`, a call that was made before the last reset: nothing of one user reaches the next.
    */
-  async getData<T = unknown>(...[classKey, methodKey, params]: Call): Promise<T> {
+  async getData<T = unknown>(...[classKey, methodKey, params, once]: Call): Promise<T> {
     const request = this._classes.get(classKey);
     if (!request) throw new Error(`The area ${classKey} has not been registered`);
-    return (await this._call(request, methodKey, params)).result as T;
+    const adds = request.entry(methodKey)?.adds && once !== PREVIEW;
+    return (await this._call(request, methodKey, params, adds)).result as T;
   }
 
   /** The same road for the store's cached queries, which describe their method themselves. */
@@ -165,7 +167,12 @@ export class RequestService implements Resettable {
     return request;
   }
 
-  private async _call(request: BaseRequest, methodKey: string, params?: RequestParams | null): Promise<RpcReply> {
+  private async _call(
+    request: BaseRequest,
+    methodKey: string,
+    params?: RequestParams | null,
+    adds?: boolean,
+  ): Promise<RpcReply> {
     if (this._sessionRenewal.isOpen && methodKey !== 'logout') throw SESSION_ENDED;
     const token = this.authtoken;
     const resets = this._resets;
@@ -185,7 +192,7 @@ export class RequestService implements Resettable {
       if (methodKey !== 'logout' && isSessionOver(failure) && this._isPageKept(token)) throw SESSION_ENDED;
       const told = failure as RequestFailure | string;
       if (typeof told === 'object' && isOffline && told.xhrStatus === 'error') told.isUnsent = true;
-      throw this.handleError(told, methodKey, entry?.adds);
+      throw this.handleError(told, methodKey, adds);
     } finally {
       if (hasPreloader) this.removePreloader();
     }

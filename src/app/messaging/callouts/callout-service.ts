@@ -1,6 +1,6 @@
 import { Injectable, inject } from '@angular/core';
 import { Latest } from '../../core/flow/latest';
-import { ONCE } from '../../core/request/once';
+import { ONCE, PREVIEW } from '../../core/request/once';
 import { RequestService } from '../../core/request/request-service';
 import { Resettable, RestoreService } from '../../core/session/restore-service';
 import { StatusService } from '../../core/session/status-service';
@@ -63,7 +63,7 @@ export class CalloutService implements Resettable {
       'callout',
       'employee_callout_create',
       params,
-      ONCE,
+      PREVIEW,
     );
     return reply.message ?? '';
   }

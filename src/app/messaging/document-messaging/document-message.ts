@@ -1,4 +1,4 @@
-import { ONCE, Once } from '../../core/request/once';
+import { Once, PREVIEW } from '../../core/request/once';
 import type { RequestService } from '../../core/request/request-service';
 import type { LearnerRecord } from '../../people/services/learner-records';
 
@@ -91,7 +91,7 @@ export class DocumentMessage {
       const params = { subject, body, learners, ...options, ...more };
       return this._requestService.getData<PreviewReply>('documents_message', 'document_parents', params, once);
     };
-    const reply = await ask({ preview: true }, ONCE);
+    const reply = await ask({ preview: true }, PREVIEW);
     if (options !== this.model) return this.preview({ subject, body });
     const reached = new Map(reply.learners?.map(({ id, cansend }) => [String(id), !!cansend]));
     return {

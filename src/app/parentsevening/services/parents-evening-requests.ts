@@ -1,7 +1,7 @@
 import { inject } from '@angular/core';
 import { RequestParams } from '../../core/request/base-request';
 import { MethodKey } from '../../core/request/endpoint-tables';
-import { ONCE, Once } from '../../core/request/once';
+import { Once, PREVIEW } from '../../core/request/once';
 import { RequestService } from '../../core/request/request-service';
 import { AttachmentsService } from '../../ui/files/attachments-service';
 import { DownloadableDocument } from '../../ui/files/downloadable-document';
@@ -63,7 +63,7 @@ export abstract class ParentsEveningRequests {
   }
 
   preview(request: EventCreateRequest): Promise<EventPreview> {
-    return this._requestService.getData('parents-evening', 'create', { ...request, preview: true }, ONCE);
+    return this._requestService.getData('parents-evening', 'create', { ...request, preview: true }, PREVIEW);
   }
 
   create(request: EventCreateRequest, once: Once): Promise<unknown> {
