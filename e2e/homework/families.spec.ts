@@ -100,12 +100,19 @@ test('nothing stays of homework whose form a learner leaves while its file is se
   await fill(form, 'Piano');
   await choose(form, 'Subject', 'Other');
   await form.locator('[type=file]').setInputFiles(longFile);
-  school.delay('Quorvel.HomeworkAttachmentCreate', 3000);
+  let answer!: () => void;
+  const answered = new Promise<void>((resolve) => (answer = resolve));
+  await page.route('**/api/**', async (route) => {
+    if (route.request().postDataJSON()?.method === 'Quorvel.HomeworkAttachmentCreate') await answered;
+    await route.fallback();
+  });
+  const isSent = page.waitForRequest((request) => !!request.postData()?.includes('HomeworkAttachmentCreate'));
   await button(form, 'Add homework').click();
-  await expect.poll(() => sent(school, 'AttachmentCreate')).toHaveLength(1);
+  await isSent;
   await page.goBack();
   await button(page, 'Yes').click();
   await expect(form).toHaveCount(0);
+  answer();
   await expect.poll(() => sent(school, 'Delete')).toHaveLength(1);
   expect(sent(school, 'Release')).toEqual([]);
 });

@@ -155,10 +155,10 @@ describe('a select', () => {
   });
 
   it.each([
-    ['a letter', {}, {}, 7],
-    ["a letter that is the browser's", {}, { ctrlKey: true }, null],
-    ['a letter where it would be sent at once', { isSentAtOnce: true }, {}, null],
-  ])('without a search, and closed, takes %s for this choice', async (_what, settings, modifiers, id) => {
+    ['a letter', 'a choice', {}, {}, 7],
+    ["a letter that is the browser's", 'nothing', {}, { ctrlKey: true }, null],
+    ['a letter that would be sent at once', 'nothing', { isSentAtOnce: true }, {}, null],
+  ])('closed and without a search, takes %s for %s', async (_what, _for, settings, modifiers, id) => {
     const people = [{ id: 7, name: 'Cem' }];
     const { owner, element, settle } = await create({ people, isSearchable: false, ...settings });
     element
