@@ -235,7 +235,8 @@ export class BSelect<T = any> implements DoCheck, AfterViewChecked {
   /** A list without a search takes any letter for a choice, also that of "Copy". */
   private _keepFromList(event: KeyboardEvent): void {
     const { key, ctrlKey, metaKey, altKey } = event;
-    if (this.isNative || key.length !== 1) return;
+    // A browser that fills a field in sends keys without a name.
+    if (this.isNative || key?.length !== 1) return;
     const isLetter = key !== ' ' && !this.isSearchable();
     if (ctrlKey || metaKey || altKey || (isLetter && this.isSentAtOnce() && !this.open)) event.stopPropagation();
   }
