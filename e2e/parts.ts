@@ -1,4 +1,5 @@
 import type { Locator, Page } from '@playwright/test';
+import { loseAnswer } from './journey.ts';
 
 export const button = (within: Page | Locator, name: string | RegExp) =>
   within.getByRole('button', { name, exact: true });
@@ -13,6 +14,14 @@ export const row = (page: Page, text: string) => rows(page).filter({ hasText: te
 /** A toast may lie over what is pressed next. */
 export async function seeToast(page: Page, text: string): Promise<void> {
   await button(page.locator('b-toast').filter({ hasText: text }).last(), 'Close').click();
+}
+
+/** The first press is done, though its answer is lost; the second one makes nothing twice. */
+export async function pressAfterLostAnswer(page: Page, method: string, target: Locator): Promise<void> {
+  await loseAnswer(page, method);
+  await target.click();
+  await seeToast(page, "isn't known");
+  await target.click();
 }
 
 /** Enters the demo as "Teacher", "Parent" or "Student", and goes on to an address. */

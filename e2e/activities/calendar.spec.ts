@@ -3,7 +3,16 @@ import { findById } from '../../demo-school/school.ts';
 import { pickInPicker } from '../choose.ts';
 import { type Page, arrive, expect, homeMenu, test } from '../journey.ts';
 import { pressOn } from '../keyboard.ts';
-import { button, dialog, openDemo, pressAfterRefusal, seeToast, sent, startOnMonday } from './school-life.ts';
+import {
+  button,
+  dialog,
+  openDemo,
+  pressAfterLostAnswer,
+  pressAfterRefusal,
+  seeToast,
+  sent,
+  startOnMonday,
+} from './school-life.ts';
 
 test.use({ contextOptions: { reducedMotion: 'reduce' }, timezoneId: 'Asia/Tokyo' });
 test.beforeEach(({ page, school }) => startOnMonday(page, school));
@@ -19,7 +28,8 @@ async function openFeeds(page: Page) {
   return dialog(page, 'Calendar links');
 }
 
-test('an entry is added, found on each of its days and deleted @phone', async ({ page, school }) => {
+test('an entry is added, found on each of its days and deleted @phone', async ({ page, school, expectError }) => {
+  expectError(/502/);
   await arrive(page, 'employee', CALENDAR);
   await button(page, 'Add event').click();
   const form = dialog(page, 'Add to calendar');
@@ -29,14 +39,11 @@ test('an entry is added, found on each of its days and deleted @phone', async ({
   await pickInPicker(page, 'From', '18 November', '09:00', '09:30');
   await form.getByLabel('All day').check();
   await pickInPicker(page, 'To', '19 November');
-  await pressAfterRefusal(school, 'CalendarEventCreate', button(form, 'Add'));
+  await pressAfterLostAnswer(page, 'Quorvel.CalendarEventCreate', button(form, 'Add'));
   await seeToast(page, 'Event added');
-  expect(sent(school, 'CalendarEventCreate')[1]).toEqual({
-    all_day_event: true,
-    start_date: '2026-11-18 00:01',
-    end_date: '2026-11-19 23:59',
-    description: 'Course',
-  });
+  expect(sent(school, 'CalendarEventCreate')).toEqual([
+    { all_day_event: true, start_date: '2026-11-18 00:01', end_date: '2026-11-19 23:59', description: 'Course' },
+  ]);
   for (const date of [18, 19]) {
     await day(page, date).click();
     await expect(day(page, date)).toContainText('1 entry');

@@ -9,6 +9,7 @@ import {
   button,
   dialog,
   openDemo,
+  pressAfterLostAnswer,
   pressAfterRefusal,
   row,
   rows,
@@ -97,7 +98,8 @@ test('a parent joins and leaves for either child @phone-only', async ({ page, sc
   );
 });
 
-test('staff make a club with a run of sessions, and delete it @phone', async ({ page, school }) => {
+test('staff make a club with a run of sessions, and delete it @phone', async ({ page, school, expectError }) => {
+  expectError(/502/);
   await arrive(page, 'employee', STAFF);
   await page.getByRole('link', { name: 'Create' }).click();
   await page.locator('l-student-search').getByRole('checkbox').nth(2).check();
@@ -120,20 +122,22 @@ test('staff make a club with a run of sessions, and delete it @phone', async ({ 
   await sessions.getByLabel('Weeks').fill('4');
   await button(sessions, 'Add session').click();
   await button(sessions, 'Remove: Monday, 9 November').click();
-  await pressAfterRefusal(school, 'ClubCreate', button(sessions, 'Done'));
+  await pressAfterLostAnswer(page, 'Quorvel.ClubCreate', button(sessions, 'Done'));
   await expect(row(page, 'Gardening')).toContainText('0 / 6');
   await expect(page.getByRole('dialog')).toHaveCount(0);
-  expect(sent(school, 'ClubCreate')[1]).toEqual({
-    name: 'Gardening',
-    capacity: 6,
-    description: expect.stringContaining('Bring gloves.'),
-    employee_ids: [school.school.employees[0].id],
-    available_learner_ids: [expect.any(String)],
-    sessions: ['10-26', '11-02', '11-16'].map((day) => ({
-      start_time: `2026-${day} 15:30`,
-      end_time: `2026-${day} 16:30`,
-    })),
-  });
+  expect(sent(school, 'ClubCreate')).toEqual([
+    {
+      name: 'Gardening',
+      capacity: 6,
+      description: expect.stringContaining('Bring gloves.'),
+      employee_ids: [school.school.employees[0].id],
+      available_learner_ids: [expect.any(String)],
+      sessions: ['10-26', '11-02', '11-16'].map((day) => ({
+        start_time: `2026-${day} 15:30`,
+        end_time: `2026-${day} 16:30`,
+      })),
+    },
+  ]);
 
   await seeToast(page, 'Done');
   await button(page, 'Gardening').click();
@@ -297,6 +301,10 @@ test('Back asks before marks or a half-made club are lost', async ({ page }) => 
   await button(page, 'Yes').click();
 
   await page.getByRole('link', { name: 'Create' }).click();
+  await pickSomebodyElse(page);
+  await page.goBack();
+  await button(page, 'No').click();
+  await page.locator('l-student-search').getByRole('checkbox', { checked: true }).click();
   await button(page, 'Next').click();
   const name = dialog(page, 'Club').getByLabel('Name');
   await name.fill('Gardening');

@@ -1,4 +1,5 @@
 import { Injectable, inject } from '@angular/core';
+import { Once } from '../../core/request/once';
 import { RequestService } from '../../core/request/request-service';
 import { Resettable, RestoreService } from '../../core/session/restore-service';
 import { sameId } from '../../core/utilities/same-id';
@@ -44,9 +45,14 @@ export class CalendarService implements Resettable {
   }
 
   /** `owner` is whose calendar the entry goes into; somebody else's may be shown by the time it is saved. */
-  async createEvent(entry: NewEntry, owner: CalendarOwner): Promise<void> {
+  async createEvent(entry: NewEntry, owner: CalendarOwner, once: Once): Promise<void> {
     const before = new Set(this.currentEvents);
-    const { event_id } = await this._requestService.getData<SentEntry>('calendar', 'calendarEventCreate', { ...entry });
+    const { event_id } = await this._requestService.getData<SentEntry>(
+      'calendar',
+      'calendarEventCreate',
+      { ...entry },
+      once,
+    );
     const isLoaded = this.currentEvents.some((held) => !before.has(held) && sameId(held.event_id, event_id));
     if (isLoaded || this._owner !== JSON.stringify(owner)) return;
     const made = prepareEntry({ ...entry, event_id, source: calendarEventSourceConstants.QUORVEL });

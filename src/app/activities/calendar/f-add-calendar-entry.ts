@@ -1,5 +1,6 @@
 import { Component, inject, input } from '@angular/core';
-import { Action } from '../../core/flow/action';
+import { reportFault } from '../../core/faults/faults';
+import { Creation } from '../../core/flow/creation';
 import { I18nPipe } from '../../core/i18n/i18n-pipe';
 import { RoleFlagsService } from '../../core/session/role-flags-service';
 import { UserService } from '../../core/session/user-service';
@@ -13,8 +14,12 @@ import { WithFloatLabel } from '../../ui/forms/with-float-label';
 import { CancelDialog } from '../../ui/modals/cancel-dialog';
 import { ModalHandle } from '../../ui/modals/modal-handle';
 import { NotificationService } from '../../ui/notifications/notification-service';
+import { CalendarEntry, NewEntry, prepareEntry } from '../calendar-month/calendar-entries';
 import { CalendarService } from '../calendar-month/calendar-service';
 import { calendarOwner } from './calendar-owner';
+
+/** Each source numbers its entries by itself. */
+const listed = ({ source, event_id }: CalendarEntry) => ({ id: `${source} ${event_id}` });
 
 /** A new entry for the calendar that is shown. */
 @Component({
@@ -64,7 +69,16 @@ export class FAddCalendarEntry {
   readonly scope = input.required<{ onAdded: () => void }>();
 
   protected readonly formats = formats;
-  protected readonly saving = new Action();
+  protected readonly saving = new Creation<NewEntry>({
+    known: () => this._calendarService.currentEvents.map(listed),
+    read: async (entry) => {
+      await this._read();
+      const start = prepareEntry({ ...entry, event_id: '' }).startsAt.getTime();
+      const isSame = ({ description, startsAt }: CalendarEntry) =>
+        description === entry.description && startsAt.getTime() === start;
+      return this._calendarService.currentEvents.filter(isSame).map(listed);
+    },
+  });
   protected allDayEvent = false;
   protected startDate: string | null = null;
   protected endDate: string | null = null;
@@ -87,12 +101,18 @@ export class FAddCalendarEntry {
       description: description.value,
       ...(this._isParent && this._owner),
     };
-    void this.saving.run(() => this._calendarService.createEvent(entry, this._owner), {
+    void this.saving.make(entry, (once) => this._calendarService.createEvent(entry, this._owner, once), {
       done: () => {
         void this._notificationService.showSuccessNotification({ text: 'SUCCESS_NOTIFICATION.EVENT_CREATED' });
         this._modalHandle.close();
         this.scope().onAdded();
       },
+      // The page shows the entry if only its answer was lost.
+      undo: () => void (this.saving.isUncertain && this._read().catch(reportFault)),
     });
+  }
+
+  private _read(): Promise<void> {
+    return this._calendarService.getEventsFromDB(this._owner, () => true);
   }
 }

@@ -1,4 +1,5 @@
 import { Injectable, inject } from '@angular/core';
+import { Once } from '../../core/request/once';
 import { RequestService } from '../../core/request/request-service';
 import { EstablishmentService } from '../../core/session/establishment-service';
 import { RoleFlagsService } from '../../core/session/role-flags-service';
@@ -53,8 +54,9 @@ export class FormsService {
     return form;
   }
 
-  createForm(params: FormParams): Promise<unknown> {
-    return this._requestService.getData('forms', 'form_create', given({ ...params, form_id: null, archived: null }));
+  createForm(params: FormParams, once: Once): Promise<unknown> {
+    const sent = given({ ...params, form_id: null, archived: null });
+    return this._requestService.getData('forms', 'form_create', sent, once);
   }
 
   updateForm({ archived, recipient_type, ...params }: FormParams): Promise<unknown> {

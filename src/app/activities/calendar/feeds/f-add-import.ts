@@ -1,5 +1,5 @@
 import { Component, inject } from '@angular/core';
-import { Action } from '../../../core/flow/action';
+import { Creation } from '../../../core/flow/creation';
 import { I18nPipe } from '../../../core/i18n/i18n-pipe';
 import { LanguageService } from '../../../core/i18n/language-service';
 import { PermissionService } from '../../../core/session/permission-service';
@@ -10,7 +10,7 @@ import { WithFloatLabel } from '../../../ui/forms/with-float-label';
 import { CancelDialog } from '../../../ui/modals/cancel-dialog';
 import { ModalHandle } from '../../../ui/modals/modal-handle';
 import { BSelect } from '../../../ui/selects/b-select/b-select';
-import { ICalendarsService } from './i-calendars-service';
+import { ICalendarsService, NewImport } from './i-calendars-service';
 
 /** Names an outside feed, and who shall see it. */
 @Component({
@@ -66,7 +66,14 @@ export class FAddImport {
     { id: 'employee', name: this._languageService.translate('CALENDAR.ALL_STAFF') },
     { id: 'learner', name: this._languageService.translate('CALENDAR.ALL_STUDENTS') },
   ];
-  protected readonly saving = new Action();
+  protected readonly saving = new Creation<NewImport>({
+    known: () => this._iCalendarsService.iCalendars?.imports,
+    read: async (feed) => {
+      await this._iCalendarsService.getICalendarsData();
+      const imports = this._iCalendarsService.iCalendars?.imports ?? [];
+      return imports.filter(({ description }) => description === feed.description);
+    },
+  });
   protected roles: string[] | null = [];
 
   protected addImport(form: HTMLFormElement, name: HTMLInputElement, url: string): void {
@@ -74,7 +81,8 @@ export class FAddImport {
     if (!this._isComplete(form)) return;
     const user_types = Object.fromEntries((this.roles ?? []).map((role) => [role, true]));
     const group = this.roles?.length ? { group_import: true as const, group_details: { user_types } } : {};
-    void this.saving.run(() => this._iCalendarsService.addICalendarOption({ url, description: name.value, ...group }), {
+    const feed = { url, description: name.value, ...group };
+    void this.saving.make(feed, (once) => this._iCalendarsService.addICalendarOption(feed, once), {
       done: () => this._modalHandle.close(),
       reload: () => this._iCalendarsService.getICalendarsData(),
     });

@@ -1,5 +1,6 @@
 import { Injectable, inject } from '@angular/core';
 import { Latest } from '../../../core/flow/latest';
+import { Once } from '../../../core/request/once';
 import { RequestService } from '../../../core/request/request-service';
 import { Resettable, RestoreService } from '../../../core/session/restore-service';
 
@@ -30,7 +31,7 @@ interface ICalendarsData {
 
 type Feed = { type: string; learner_id?: Id };
 
-type NewImport = {
+export type NewImport = {
   url: string;
   description: string;
   group_import?: true;
@@ -75,8 +76,8 @@ export class ICalendarsService implements Resettable {
     return this._requestService.getData('iCalendars', 'i_calendar_disable', feed);
   }
 
-  addICalendarOption(feed: NewImport): Promise<unknown> {
-    return this._requestService.getData('iCalendars', 'i_calendar_import_add', feed);
+  addICalendarOption(feed: NewImport, once: Once): Promise<unknown> {
+    return this._requestService.getData('iCalendars', 'i_calendar_import_add', feed, once);
   }
 
   /** Its row goes at once, so that it can't be removed twice while the list is loaded again. */

@@ -1,4 +1,5 @@
 import { DestroyRef, inject } from '@angular/core';
+import { isUnanswered } from '../../../core/request/request-error';
 import { RoleFlagsService } from '../../../core/session/role-flags-service';
 import { ModalDefaultService } from '../../../ui/modals/modal-default-service';
 import { ModalHandle } from '../../../ui/modals/modal-handle';
@@ -40,7 +41,11 @@ export function injectOpenOwnForm(
     const scope = {
       onInit: () => formsService.getFormDataFromDb({ form_id: entry.id }),
       onSave: async ({ fields }: { fields: FormField[] }) => {
-        await formsService.submitForm({ ...ids, fields: answersOf(fields) });
+        await formsService.submitForm({ ...ids, fields: answersOf(fields) }).catch((failure: unknown) => {
+          // The school may have the answers all the same.
+          if (isUnanswered(failure) && !destroyRef.destroyed) onAnswered();
+          throw failure;
+        });
         // Even if the list can't be fetched again, the form is not offered a second time.
         entry.submitted = true;
         handle.close();
