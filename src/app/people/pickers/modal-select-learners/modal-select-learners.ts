@@ -2,6 +2,7 @@ import { Component, Injector, OnDestroy, OnInit, inject, input } from '@angular/
 import { reportFault } from '../../../core/faults/faults';
 import { LeaversService } from '../../services/leavers-service';
 import { StudentsService } from '../../services/students-service';
+import { StudentsServiceBase } from '../../services/students-service-base';
 import { BSelectLearnersRecipients } from '../../shared/b-select-learners-recipients/b-select-learners-recipients';
 import { LearnerPickerScope } from '../../shared/learner-picker';
 import { BSelectLearnersLoader } from '../b-select-learners-loader/b-select-learners-loader';
@@ -31,7 +32,10 @@ export class ModalSelectLearners implements OnInit, OnDestroy {
 
   async ngOnInit(): Promise<void> {
     const scope = this.scope() ?? {};
-    this._endChoice = this._injector.get(scope.isLeavers ? LeaversService : StudentsService).choices.open(scope);
+    const directory: StudentsServiceBase = this._injector.get(scope.isLeavers ? LeaversService : StudentsService);
+    this._endChoice = directory.choices.open(scope);
+    // The page may have been refused them, or not have asked.
+    if (!scope.offered) directory.getStudents().catch(reportFault);
     if (this._studentsService.userDefinedGroups.length) return;
     this.isLoading = true;
     await this._studentsService.loadUserDefinedGroups().catch(reportFault);
