@@ -28,6 +28,7 @@ import {
   cellOf,
   cellsOf,
   entriesOf,
+  isNewer,
   settle,
   splitByField,
 } from './marks/pending-marks';
@@ -167,12 +168,22 @@ export class MarksheetService implements Resettable {
     const { marksheetId: marksheet_id, marksheetData, pending, is_completed: tick } = this;
     const { marks } = pending;
     for (const cell of this.learners.items.flatMap((row) => row.column_values)) cell.wasFloodFilled = false;
-    const now = (await this.getMarksheetDataWithFullNameFromDb(marksheet_id!)) ?? marksheetData!;
-    const cells = cellsOf(generateMarksheets(now));
+    let now = marksheetData!;
+    let cells: Cells;
+    let taken: PendingMark[];
+    let refused: PendingMark[];
+    do {
+      now = (await this.getMarksheetDataWithFullNameFromDb(marksheet_id!)) ?? now;
+      cells = cellsOf(generateMarksheets(now));
+      [taken, refused] = splitByField(marks, cells);
+      // An answer may take a while, and colleagues go on meanwhile.
+    } while (await this._askAboutNewer(taken, cells));
+    const sent = taken.filter((mark) => {
+      const { value } = cellOf(mark, cells)!;
+      return !isSame(value, mark.sent.value) && !isNewer(value, mark);
+    });
     const isTicked = tick !== !!marksheetData!.is_complete;
     const is_completed = isTicked ? tick : !!now.is_complete;
-    const [taken, refused] = splitByField(marks, cells);
-    const sent = await this._withoutNewer(taken, cells);
     if (sent.length || isTicked) {
       await pending.send(sent, (learners) =>
         this._requestService.getData('marksheets', 'marksheet_write', { marksheet_id, learners, is_completed }),
@@ -182,7 +193,7 @@ export class MarksheetService implements Resettable {
     this._tellRefused(refused);
     pending.remove(marks);
     if (pending === this.pending) {
-      if (this.is_completed === tick) this.is_completed = is_completed;
+      if (this.is_completed === !!this.marksheetData!.is_complete) this.is_completed = is_completed;
       this.marksheetData!.is_complete = is_completed;
       const shown = cellsOf(this.learners.items);
       const wasSent = new Set(sent);
@@ -214,18 +225,23 @@ export class MarksheetService implements Resettable {
     return true;
   }
 
-  /** A colleague's newer mark stays where a fill was to put one, and is asked about where one was typed. */
-  private async _withoutNewer(marks: PendingMark[], cells: Cells): Promise<PendingMark[]> {
-    const nowOf = (mark: PendingMark) => cellOf(mark, cells)!.value;
-    const changed = marks.filter((mark) => !isSame(nowOf(mark), mark.sent.value));
-    const newer = changed.filter((mark) => !mark.before.some((value) => isSame(value, nowOf(mark))));
-    const clashes = newer.flatMap((mark) => {
-      const now = nowOf(mark);
-      const name = `${this._nameOf(mark)} (${cellOf(mark, cells)!.heading}: ${isBlank(now) ? '-' : now})`;
-      return mark.isFill ? [] : [{ path: [name], mine: mark.sent.value, now }];
+  /**
+   * A colleague's newer mark stays where a fill was to put one, and is asked about where one was typed. Gives true if
+   * there was a question; the marks know the answer.
+   */
+  private async _askAboutNewer(marks: PendingMark[], cells: Cells): Promise<boolean> {
+    const clashes = marks.flatMap((mark) => {
+      const { heading, value: now } = cellOf(mark, cells)!;
+      const name = `${this._nameOf(mark)} (${heading}: ${isBlank(now) ? '-' : now})`;
+      return mark.isFill || !isNewer(now, mark) ? [] : [{ mark, now, path: [name], mine: mark.sent.value }];
     });
-    const isReplaced = (await this._askToReplace(({ path }) => path[0])(clashes)).length > 0;
-    return changed.filter((mark) => !newer.includes(mark) || (isReplaced && !mark.isFill));
+    if (!clashes.length) return false;
+    const replaced = await this._askToReplace(({ path }) => path[0])(clashes);
+    for (const { mark, now } of clashes) {
+      if (replaced.length) mark.before.push(now);
+      else mark.isFill = true;
+    }
+    return true;
   }
 
   private _layPendingOver(rows: MarksheetRow[]): void {

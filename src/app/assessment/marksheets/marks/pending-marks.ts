@@ -9,7 +9,7 @@ export interface PendingMark {
   sent: SentValue;
   /** What the school had when it was entered, and what it has been sent since. */
   before: MarkValue[];
-  /** A column's fill has put it there, and nobody by hand. */
+  /** A column's fill has put it there, and nobody by hand: it gives way to a colleague's. */
   isFill: boolean;
 }
 
@@ -33,6 +33,10 @@ export function splitByField(marks: PendingMark[], cells: Cells): [PendingMark[]
   }
   return split;
 }
+
+/** Whether somebody else has put this value in place of what the mark was typed over. */
+export const isNewer = (value: MarkValue, { before, sent }: PendingMark) =>
+  ![sent.value, ...before].some((known) => isSame(known, value));
 
 /** After a save a cell shows what the school has now, unless it has been changed again meanwhile. */
 export function settle(
