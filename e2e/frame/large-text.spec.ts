@@ -63,3 +63,17 @@ test('styles and code agree on what is a phone when text is large', async ({ pag
     await (isPhone ? expect(head).toBeHidden() : expect(head).toBeVisible());
   }
 });
+
+test('a page that is enlarged four times can be read and used between head and foot', async ({ page }) => {
+  await page.setViewportSize({ width: 480, height: 384 });
+  await arrive(page, 'parent', '/#!/absence-reporting');
+  const send = page.getByRole('button', { name: 'Send', exact: true });
+  const reason = page.getByLabel('Reason for absence');
+  await reason.evaluate((field) => field.scrollIntoView({ block: 'center' }));
+  await expect(reason).toBeInViewport({ ratio: 0.9 });
+  await expect(page.locator('s-header')).not.toBeInViewport();
+  await expect(send).not.toBeInViewport();
+  await send.scrollIntoViewIfNeeded();
+  await send.click();
+  await expect(page.getByText('required fields')).toBeVisible();
+});

@@ -68,7 +68,7 @@ test('the second click of a double click on the menu presses nothing on the new 
   await arrive(page, 'parent');
   await homeMenu(page).getByRole('link', { name: 'Homework' }).click();
   // At the place of the item there is a piece of homework now.
-  await expect(page.getByRole('button', { name: /\w/ }).first()).toBeVisible();
+  await expect(page.locator('homework').getByRole('button', { name: /\w/ }).first()).toBeVisible();
   const presses = await page.evaluateHandle(() => {
     const heard: Event[] = [];
     document.addEventListener('click', (event) => heard.push(event));

@@ -46,7 +46,7 @@ export class MSite implements OnChanges {
 
   constructor() {
     const zone = inject(NgZone);
-    this._menuKeeper.onLaidOut = () => this._restoreFocus();
+    this._menuKeeper.onTaken = () => this._restoreFocus();
     const stop = zone.runOutsideAngular(() => onSwipeRight(document.body, () => zone.run(() => this._leaveBySwipe())));
     inject(DestroyRef).onDestroy(stop);
   }

@@ -31,7 +31,8 @@ export class MenuKeeper implements DoCheck {
   /** What the circle shows; it takes other items only while it is out of sight. */
   items: MenuItem[] = [];
   logo: MenuLogo | null = null;
-  onLaidOut?: () => void;
+  /** The items that the circle has taken can be reached, though they are still on their way. */
+  onTaken?: () => void;
 
   constructor() {
     const stops = [
@@ -86,11 +87,12 @@ export class MenuKeeper implements DoCheck {
       this.items = this._menuService.menu ?? [];
       this.logo = this._menuService.logo;
       spaceItems(this.items.length, config);
+      void nextTurn().then(() => this.onTaken?.());
     };
     return {
       promises: [eventsName.MENU_INIT, isCentred ? null : eventsName.MENU_OUT],
       params: [isCentred ? null : [config.MENU_FAST_ANIMATION, null, { isOut: true }]],
-      actions: [takeItems, () => this.onLaidOut?.()],
+      actions: [takeItems],
     };
   }
 

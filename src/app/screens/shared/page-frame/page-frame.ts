@@ -1,5 +1,6 @@
 import { Component, DestroyRef, ElementRef, inject } from '@angular/core';
 import { AppEvents } from '../../../core/events/app-events';
+import { PageTitle } from '../../../core/routing/page-title';
 import { RouteClassService } from '../../../core/routing/route-class-service';
 import { ParkedMenu } from '../../services/parked-menu';
 
@@ -15,8 +16,10 @@ import { ParkedMenu } from '../../services/parked-menu';
     class: 'container',
     role: 'main',
     tabindex: '-1',
+    '[attr.aria-label]': 'pageTitle.title || null',
     '[class._docked]': 'parkedMenu.isParked || parkedMenu.isAway',
     '[class._without-menu]': 'parkedMenu.isAway',
+    '[class._follows-ring]': 'followsRing',
     '[class._animation-out]': 'parkedMenu.isParked && routeClassService.isMenuIn',
   },
 })
@@ -24,6 +27,9 @@ export class PageFrame {
   private readonly _element = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
   protected readonly parkedMenu = inject(ParkedMenu);
   protected readonly routeClassService = inject(RouteClassService);
+  protected readonly pageTitle = inject(PageTitle);
+  /** The menu still stands in the centre, as after a typed address. */
+  protected readonly followsRing = !!document.querySelector('m-site:not(._parked)');
 
   constructor() {
     this._takeLostFocus();

@@ -58,6 +58,9 @@ export class BInputContainer implements AfterViewChecked {
     this._tie();
   }
 
+  /** The id of what shows the value, where the input itself does not. */
+  valueId = '';
+
   get label(): HTMLLabelElement | null {
     return this._ownLabel()?.nativeElement ?? null;
   }
@@ -97,7 +100,8 @@ export class BInputContainer implements AfterViewChecked {
     const { mistake } = this;
     setAttribute(this._input, 'aria-invalid', mistake || this.isWrong() ? 'true' : null);
     if (this.isRequired()) setAttribute(this._input, 'aria-required', 'true');
-    setAttribute(this._input, 'aria-describedby', mistake || this.help() ? this.helpId : null);
+    const described = [this.valueId, mistake || this.help() ? this.helpId : ''].filter(Boolean);
+    setAttribute(this._input, 'aria-describedby', described.join(' ') || null);
   }
 }
 

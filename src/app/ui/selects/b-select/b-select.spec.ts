@@ -69,6 +69,18 @@ describe('a select', () => {
     return { fixture, owner, element, settle, press, type, rows, click, shown };
   };
 
+  it.each([
+    [false, () => 7, 'Person 7'],
+    [true, () => [7, 9], 'Person 7, Person 9'],
+  ])('tells a screen reader what is chosen (several: %s)', async (multiple, value, text) => {
+    const { element, owner, press } = await create({ multiple, itemValue: 'id', value: value() });
+    const described = () => element.querySelector('input')!.getAttribute('aria-describedby');
+    expect(document.getElementById(described()!)!.textContent).toBe(text);
+    owner.value = null;
+    await press('Shift');
+    expect(described()).toBeNull();
+  });
+
   it('shows twelve rows, and finds those beyond by their name', async () => {
     const { owner, press, type, rows, click, shown } = await create();
     await press('Enter');

@@ -154,6 +154,7 @@ export class BSelect<T = any> implements DoCheck, AfterViewChecked {
     if (list && this.open) this._tieList(list);
     if (!list || !this._isListStale) return;
     this._isListStale = false;
+    this._container().valueId = this.chosen.length ? this.valueId : '';
     this._container().input = list.searchInput()!.nativeElement;
     list.writeValue(this.multiple() ? this.chosen : this.chosen[0]);
     const { filteredItems } = list.itemsList;
@@ -170,6 +171,10 @@ export class BSelect<T = any> implements DoCheck, AfterViewChecked {
 
   protected get id(): string {
     return `_${this._key}`;
+  }
+
+  protected get valueId(): string {
+    return `${this.id}-value`;
   }
 
   /** The first names, and how many more there are. */

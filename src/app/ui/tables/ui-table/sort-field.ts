@@ -12,7 +12,7 @@ import { UiSortButton } from '../ui-sort-button/ui-sort-button';
     <label>
       {{ 'COMMON.SORT_BY' | i18n }}
       <select class="select _quiet" (change)="heads()[$any($event.target).selectedIndex - 1].press()">
-        <option hidden [selected]="!sorted"></option>
+        <option hidden [selected]="!sorted">{{ 'ACTION_WORD.SELECT' | i18n }}</option>
         @for (head of heads(); track head) {
           <option [selected]="head === sorted">{{ head.title }}</option>
         }

@@ -29,7 +29,7 @@ export class FSnippet {
   private readonly _requestService = inject(RequestService);
   private readonly _list = inject(NoticeboardService).allSnippets;
   private readonly _askToReplace = injectReplaceQuestion();
-  private readonly _isComplete = injectFormCheck('FORM_FIELD.FILL_FIELDS');
+  private readonly _isComplete = injectFormCheck();
 
   readonly snippet = input<NoticeboardSnippet>();
 
