@@ -41,6 +41,24 @@ test('a form names what it lacks, and goes to the first of it @phone', async ({ 
   await expect(form.getByRole('button', { name: 'Sent' })).toBeVisible();
 });
 
+test('a number stays as it was typed, and a whole one takes no point', async ({ page }) => {
+  await openKit(page, 'fields');
+  const weight = page.getByLabel('Weight in kg');
+  await weight.click();
+  await page.keyboard.type('4,5');
+  await page.keyboard.press('ArrowUp');
+  await page.mouse.wheel(0, 100);
+  await expect(weight).toHaveValue('4.5');
+
+  const pages = page.getByLabel('Pages');
+  await pages.pressSequentially('1.000');
+  expect(await pages.evaluate((field: HTMLInputElement) => field.checkValidity())).toBe(false);
+  await expect(pages).toHaveAccessibleDescription('Whole numbers only.');
+  await pages.fill('1000');
+  await pages.press('Tab');
+  await expect(pages).toHaveAccessibleDescription('');
+});
+
 test('a day and a time are picked, from a page to the next @phone', async ({ page }) => {
   await openKit(page, 'fields');
   const field = dateField(page, 'Day and time');

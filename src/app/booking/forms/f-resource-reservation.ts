@@ -73,7 +73,8 @@ export class FResourceReservation implements OnInit {
 
   /** A number field gives no text for what is no number, and that is a mistake too. */
   protected enterNumber(name: string, field: HTMLInputElement): void {
-    this.choice.entered[name] = field.validity.badInput ? 'NaN' : field.value;
+    const { badInput, customError } = field.validity;
+    this.choice.entered[name] = badInput || customError ? 'NaN' : field.value;
   }
 
   protected submit(event: Event, information: string): void {

@@ -74,6 +74,21 @@ describe('fields', () => {
     expect(box().querySelector(`#${field.getAttribute('aria-describedby')}`)!.textContent).toBe(text);
   });
 
+  it('refuses a point in a whole number, until another value takes its place', async () => {
+    const { fixture, box, redraw } = create(Field);
+    await redraw();
+    const field = box().querySelector('input')!;
+    Object.assign(field, { step: '1', value: '1.000' });
+    field.dispatchEvent(new Event('input'));
+    await redraw();
+    expect(field.checkValidity()).toBe(false);
+    await redraw();
+    expect(box().querySelector('.field__help')!.textContent).toBe('MARKSHEET.WHOLE_NUMBERS');
+    fixture.componentInstance.value = 7;
+    await redraw();
+    expect(field.checkValidity()).toBe(true);
+  });
+
   it('refuses a second input', () => {
     expect(() => create(TwoInputs).fixture.detectChanges()).toThrow('can only have *one* <input>');
   });

@@ -1,7 +1,8 @@
-import { AfterViewChecked, Directive, ElementRef, OnDestroy, OnInit, inject, input } from '@angular/core';
+import { AfterViewChecked, Directive, DoCheck, ElementRef, OnDestroy, OnInit, inject, input } from '@angular/core';
 import { NgControl } from '@angular/forms';
 import { uuid } from '../../core/utilities/uuid';
 import { BInputContainer } from './b-input-container/b-input-container';
+import { refusePoint } from './steady-numbers';
 
 const isTruthyText = (value: unknown) => !['', 'false', 'undefined', 'null', '0'].includes(String(value ?? ''));
 
@@ -10,7 +11,7 @@ const isTruthyText = (value: unknown) => !['', 'false', 'undefined', 'null', '0'
   selector: '[withFloatLabel]',
   host: { '(focus)': 'setFocused(true)', '(blur)': 'setFocused(false)' },
 })
-export class WithFloatLabel implements OnInit, AfterViewChecked, OnDestroy {
+export class WithFloatLabel implements OnInit, DoCheck, AfterViewChecked, OnDestroy {
   private readonly _container = inject(BInputContainer, { optional: true });
   private readonly _control = inject(NgControl, { optional: true, self: true });
   private readonly _element = inject<ElementRef<HTMLInputElement>>(ElementRef).nativeElement;
@@ -31,6 +32,11 @@ export class WithFloatLabel implements OnInit, AfterViewChecked, OnDestroy {
     element.id ||= `input_${uuid()}`;
     if (element.type === 'number' && element.min && element.max && !element.step) element.step = 'any';
     this._container.input = element;
+  }
+
+  /** The page may have put another value in the place of a refused one. */
+  ngDoCheck(): void {
+    if (this._element.type === 'number') refusePoint(this._element);
   }
 
   // Runs when the attributes of this redraw are in place, whoever wrote them.

@@ -8,6 +8,7 @@ const MISTAKES: [flag: keyof ValidityState, text: string][] = [
   ['rangeUnderflow', 'FORM_FIELD.NUMBER_FROM'],
   ['rangeOverflow', 'FORM_FIELD.NUMBER_UP_TO'],
   ['stepMismatch', 'MARKSHEET.WHOLE_NUMBERS'],
+  ['customError', 'MARKSHEET.WHOLE_NUMBERS'],
   ['typeMismatch', 'FORM_FIELD.FILL_WEB_ADDRESS'],
   ['patternMismatch', 'FORM_FIELD.FILL_WEB_ADDRESS'],
 ];
