@@ -58,6 +58,7 @@ export const behaviourFeature: Feature = {
           ...forStaff,
           title: 'ACHIEVEMENT_BEHAVIOUR.BEHAVIOUR_ADD_BEHAVIOUR',
           parentState: 'behaviour.select-behaviour',
+          nextDay: true,
         },
       },
       parts.record('behaviour'),
@@ -69,6 +70,7 @@ export const behaviourFeature: Feature = {
         data: {
           title: 'ACHIEVEMENT_BEHAVIOUR.BEHAVIOUR_ADD_ACHIEVEMENT',
           parentState: 'behaviour.select-achievement',
+          nextDay: true,
           requiresRoles: ['employee', 'parent'],
           isStaffWork: true,
         },

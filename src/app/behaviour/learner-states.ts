@@ -39,7 +39,7 @@ export const learnerBehaviourStates: PageState[] = [
     {
       name: 'student.behaviour.points-behaviour',
       url: '/points/behaviour',
-      data: { title: 'ACHIEVEMENT_BEHAVIOUR.BEHAVIOUR_RECORD', parentState: behaviourSummary },
+      data: { title: 'ACHIEVEMENT_BEHAVIOUR.BEHAVIOUR_RECORD', parentState: behaviourSummary, nextDay: true },
     },
     parts.learnerRecord('behaviour'),
   ),
@@ -50,6 +50,7 @@ export const learnerBehaviourStates: PageState[] = [
       data: {
         title: 'ACHIEVEMENT_BEHAVIOUR.BEHAVIOUR_BULK_ACHIEVEMENT',
         parentState: achievementSummary,
+        nextDay: true,
         requiresRoles: ['employee', 'parent'],
       },
     },

@@ -38,6 +38,7 @@ export const homeworkFeature: Feature = {
         data: {
           title: 'HOMEWORK.HOMEWORK',
           pageClass: 'p-student p-homework',
+          nextDay: true,
           headerGradientColors,
           parentState: 'student',
         },

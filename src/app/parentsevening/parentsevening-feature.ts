@@ -28,7 +28,7 @@ export const parentseveningFeature: Feature = {
       async () => (await pages()).parentsEveningPage,
     ),
     lazyState(
-      { name: 'parentevent.events', url: '', data: { parentState: 'home' } },
+      { name: 'parentevent.events', url: '', data: { parentState: 'home', nextDay: true } },
       async () => (await eventsPages()).eventsPage,
     ),
     lazyState(
@@ -58,7 +58,7 @@ export const parentseveningFeature: Feature = {
       async () => (await pages()).studentParentsEveningPage,
     ),
     lazyState(
-      { name: 'student.parentevent.events', url: '', data: { parentState: 'student' } },
+      { name: 'student.parentevent.events', url: '', data: { parentState: 'student', nextDay: true } },
       async () => (await eventsPages()).studentEventsPage,
     ),
     lazyState({ name: 'student.parentevent.details', url: '/event/:event_id/name/:event_name' }, detailsPage),

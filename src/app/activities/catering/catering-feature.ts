@@ -15,6 +15,7 @@ export const cateringFeature: Feature = {
         data: {
           title: 'CATERING.MY_CATERING',
           pageClass: 'p-catering',
+          nextDay: true,
           headerGradientColors,
           requiresAuth: true,
         },
@@ -30,6 +31,7 @@ export const cateringFeature: Feature = {
         data: {
           title: 'CATERING.CATERING',
           pageClass: 'p-student p-catering',
+          nextDay: true,
           headerGradientColors,
           parentState: 'student',
         },

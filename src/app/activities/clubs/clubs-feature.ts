@@ -25,12 +25,12 @@ export const clubsFeature: Feature = {
       {
         name: 'clubs.list',
         url: '/list?page',
-        data: { parentState: 'home', requiresRoles: ['learner', 'parent'], isAboutLearner: true },
+        data: { parentState: 'home', requiresRoles: ['learner', 'parent'], isAboutLearner: true, nextDay: true },
       },
       async () => (await pages()).listPage,
     ),
     lazyState(
-      { name: 'clubs.employee', url: '/employee?page', data: { parentState: 'home' } },
+      { name: 'clubs.employee', url: '/employee?page', data: { parentState: 'home', nextDay: true } },
       async () => (await pages()).staffListPage,
     ),
     lazyState(
@@ -44,7 +44,7 @@ export const clubsFeature: Feature = {
     ),
     lazyState({ name: 'student.clubs', url: '/clubs', abstract: true }, async () => (await pages()).learnerClubsPage),
     lazyState(
-      { name: 'student.clubs.list', url: '/list?page', data: { ...data, parentState: 'student' } },
+      { name: 'student.clubs.list', url: '/list?page', data: { ...data, parentState: 'student', nextDay: true } },
       async () => (await pages()).listPage,
     ),
   ],

@@ -11,7 +11,7 @@ export const calloutsFeature: Feature = {
         name: 'employeecallout',
         url: '/employeecallout',
         abstract: true,
-        data: { title: 'CALLOUT.CALLOUT', parentState: 'home', requiresRoles: ['employee'] },
+        data: { title: 'CALLOUT.CALLOUT', parentState: 'home', requiresRoles: ['employee'], nextDay: true },
       },
       async () => (await import('./callouts-pages')).calloutsPage,
     ),
