@@ -3,7 +3,7 @@ import { PagePart } from '../../core/routing/page-state';
 import { forgetLearners } from '../../people/services/leave-learners';
 import { StudentsService } from '../../people/services/students-service';
 import { TeachersService } from '../../people/services/teachers-service';
-import { pageLoad } from '../../screens/services/page-loads';
+import { sideLoad } from '../../screens/services/page-loads';
 import { ClubsService } from '../services/clubs-service';
 import { Clubs } from './clubs';
 import { ClubsList, clubsPrepService } from './list/clubs-list';
@@ -33,5 +33,5 @@ export const listPage: PagePart = { component: ClubsList, resolve: [clubsPrepSer
 
 export const staffListPage: PagePart = {
   component: ClubsList,
-  resolve: [clubsPrepService, pageLoad('studentsPrepService', ({ get }) => get(StudentsService).getStudents())],
+  resolve: [clubsPrepService, sideLoad('studentsPrepService', ({ get }) => get(StudentsService).getStudents())],
 };

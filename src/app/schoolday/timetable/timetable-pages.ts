@@ -3,14 +3,14 @@ import { Transition } from '@uirouter/core';
 import { PagePart } from '../../core/routing/page-state';
 import { RoleFlagsService } from '../../core/session/role-flags-service';
 import { EmployeeRecord, TeachersService } from '../../people/services/teachers-service';
-import { pageLoad } from '../../screens/services/page-loads';
+import { pageLoad, sideLoad } from '../../screens/services/page-loads';
 import { whenLeft } from '../../screens/services/when-left';
 import { Timetable } from './timetable';
 import { TimetableService } from './timetable-service';
 
 const timetable = pageLoad('timetablePrepService', ({ get }) => get(TimetableService).loadShownPerson());
 
-const colleagues = pageLoad('teachersPrepService', async ({ get }) => {
+const colleagues = sideLoad('teachersPrepService', async ({ get }) => {
   if (!get(RoleFlagsService).isEmployee) return;
   const teachersService = get(TeachersService);
   teachersService.teachers ??= await teachersService.getEmployeesWithFullNameFromDb();
