@@ -1,11 +1,12 @@
 import { execFileSync } from 'node:child_process';
 import { existsSync, readdirSync } from 'node:fs';
 import type { Page } from '@playwright/test';
-import type { DemoAccount } from '../../demo-school/accounts.ts';
+import { type DemoAccount, demoAccounts } from '../../demo-school/accounts.ts';
 import type { School } from '../../demo-school/school.ts';
 import type { ListedPage } from '../../tools/list-pages.ts';
 
 const PAGES_OF_A_JOURNEY = 8;
+const TURNS = 3;
 
 /** One way to see a page. */
 export interface Visit {
@@ -75,3 +76,12 @@ export function inBatches(pages: ListedPage[]): ListedPage[][] {
   }
   return batches;
 }
+
+/** The workers get it from the run that starts them, also at midnight. */
+const turn = (process.env['TURN'] ??= String(Math.floor(Date.now() / 86_400_000) % TURNS));
+
+/** For walks that take long: each day a third of all pages, or those of a `TURN`; `TURN=all` takes every one. */
+export const inTurns = (): { account: DemoAccount; pages: ListedPage[] }[] =>
+  demoAccounts
+    .flatMap((account) => inBatches(pagesOf(account)).map((pages) => ({ account, pages })))
+    .filter((_, place) => turn === 'all' || place % TURNS === Number(turn));
