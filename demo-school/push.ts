@@ -8,6 +8,8 @@ export type PushFields = Record<string, string>;
 export const pushService = ownRecords('push', () => ({
   owners: new Map<string, Account>(),
   listeners: new Map<string, (fields: PushFields) => void>(),
+  /** Nobody hears of what is only tried. */
+  isResting: false,
 }));
 
 export function registerDevice(token: unknown, account: Account, school: School): void {
@@ -35,7 +37,8 @@ export function fieldsOf({ type, title, body, specifics = {} }: Push, username: 
 
 /** Reaches every device of the accounts that it is for. */
 export function sendPush(push: Push, isFor: (account: Account) => boolean, school: School): void {
-  const { owners, listeners } = pushService(school);
+  const { owners, listeners, isResting } = pushService(school);
+  if (isResting) return;
   for (const [token, account] of owners) {
     if (isFor(account)) listeners.get(token)?.(fieldsOf(push, account.username, school));
   }
