@@ -522,7 +522,16 @@ export type ClassKey = keyof EndpointTables;
 /** The keys of an area's methods. */
 export type MethodKey<C extends ClassKey> = keyof EndpointTables[C]['methods'] & string;
 
+/** Those that a second try would repeat. */
+export type AddingKey<C extends ClassKey> = {
+  [K in MethodKey<C>]: EndpointTables[C]['methods'][K] extends { adds: true } ? K : never;
+}[MethodKey<C>];
+
+export type PlainKey<C extends ClassKey> = Exclude<MethodKey<C>, AddingKey<C>>;
+
 /** An area, one of its own methods, the parameters, and for what `adds` something the proof that it does so once. */
 export type Call = {
-  [C in ClassKey]: [classKey: C, methodKey: MethodKey<C>, params?: RequestParams | null, once?: Once];
+  [C in ClassKey]:
+    | [classKey: C, methodKey: PlainKey<C>, params?: RequestParams | null]
+    | [classKey: C, methodKey: AddingKey<C>, params: RequestParams, once: Once];
 }[ClassKey];

@@ -272,7 +272,7 @@ describe('in the demo', () => {
   });
 
   it('says so when something cannot be done there', async () => {
-    const failure = await requestService.getData('absence', 'send_report').then(asFailure, asFailure);
+    const failure = await requestService.getData('absence', 'send_report', {}, ONCE).then(asFailure, asFailure);
     expect(server.calls).toEqual([]);
     expect(told()).toEqual(['ERROR_NOTIFICATION.NOT_IN_DEMO']);
     expect(failure.message).toBe('ERROR_NOTIFICATION.NOT_IN_DEMO');

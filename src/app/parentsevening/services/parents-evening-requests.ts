@@ -1,6 +1,6 @@
 import { inject } from '@angular/core';
 import { RequestParams } from '../../core/request/base-request';
-import { MethodKey } from '../../core/request/endpoint-tables';
+import { PlainKey } from '../../core/request/endpoint-tables';
 import { Once, PREVIEW } from '../../core/request/once';
 import { RequestService } from '../../core/request/request-service';
 import { AttachmentsService } from '../../ui/files/attachments-service';
@@ -145,11 +145,11 @@ export abstract class ParentsEveningRequests {
     return this._call('parent_event_video_credentials', { event_id, teacher_slot_id, desktop });
   }
 
-  protected _call<T>(key: MethodKey<'parents-evening'>, params?: RequestParams): Promise<T> {
+  protected _call<T>(key: PlainKey<'parents-evening'>, params?: RequestParams): Promise<T> {
     return this._requestService.getData<T>('parents-evening', key, params);
   }
 
-  private async _download(key: MethodKey<'parents-evening'>, params: RequestParams, filename: string): Promise<void> {
+  private async _download(key: PlainKey<'parents-evening'>, params: RequestParams, filename: string): Promise<void> {
     const { document: content } = await this._call<{ document: string }>(key, params);
     await this._attachmentsService.downloadDocument({ filename, content, mime_type: 'application/pdf' });
   }
