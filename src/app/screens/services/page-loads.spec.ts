@@ -1,5 +1,6 @@
 import { Injector } from '@angular/core';
-import { OVERTAKEN, markTold, onFault } from '../../core/faults/faults';
+import { OVERTAKEN, SESSION_ENDED, markTold, onFault } from '../../core/faults/faults';
+import { SessionRenewal } from '../../core/session/session-renewal';
 import { MenuService } from './menu-service';
 import { PageLoadOptions, pageLoad } from './page-loads';
 
@@ -21,4 +22,15 @@ it.each<[string, object, PageLoadOptions<string>, boolean, unknown[]]>([
   const { resolveFn } = pageLoad<string>('list', () => Promise.reject(failure), options);
   seen.push(await resolveFn(injector, { params: () => ({}), isActive: () => isActive }));
   expect(seen).toEqual(expected);
+});
+
+it.each([
+  ['loads once its user is signed in again', true, 'list', 2],
+  ['loads nothing when its user has left', false, null, 1],
+])('a page whose session has ended %s', async (_claim, isSignedIn, expected, loads) => {
+  const providers = [{ provide: SessionRenewal, useValue: { settled: Promise.resolve(isSignedIn) } }];
+  const load = vi.fn().mockRejectedValueOnce(SESSION_ENDED).mockResolvedValue('list');
+  const { resolveFn } = pageLoad('list', load);
+  expect(await resolveFn(Injector.create({ providers }), { params: () => ({}), isActive: () => true })).toBe(expected);
+  expect(load).toHaveBeenCalledTimes(loads);
 });
