@@ -17,6 +17,8 @@ function clickAtEase(pages: ListedPage[], account: DemoAccount): void {
   }) => {
     const settle = followRequests(page);
     page.context().on('page', (opened) => void opened.close());
+    // What is written here is taken back again and again, which a colleague who looks on would not understand.
+    school.colleague = undefined;
     school.clock = MONDAY;
     await page.clock.setSystemTime(MONDAY);
     const visits = visitsOf(pages, account, school.school);
