@@ -215,6 +215,26 @@ test('a mark typed while the next page loads is asked about too', async ({ page,
   await expect.poll(() => sentTo(school, WRITE)).toMatchObject([{ learners: [{ column_values: [{ value: 'B' }] }] }]);
 });
 
+test('whoever saves types on, and the marks of meanwhile wait for the next save', async ({ page, school }) => {
+  const { names, grid } = ownMarksheet(school.school);
+  await arrive(page, 'employee', grid);
+  await field(page, `Grade: ${names[4]}`).fill('B');
+  school.delay(WRITE, 1500);
+  await page.keyboard.press('Escape');
+  await page.keyboard.press('Enter');
+  await field(page, `Grade: ${names[5]}`).focus();
+  await page.keyboard.type('C');
+  await page.keyboard.press('Tab');
+  await page.keyboard.type('D');
+  await expect(page.getByText('Marksheet saved')).toBeVisible();
+  await page.locator('b-marksheets').getByRole('link', { name: 'Close' }).click();
+  await button(page, 'No').click();
+  await button(page, 'Save').click();
+  await expect
+    .poll(() => sentTo(school, WRITE).map(({ learners }) => JSON.stringify(learners).match(/"value":"."/g)))
+    .toEqual([['"value":"B"'], ['"value":"C"', '"value":"D"']]);
+});
+
 test('a line break neither erases a number nor hides it', async ({ page, school }) => {
   const { names, grid } = ownMarksheet(school.school);
   await arrive(page, 'employee', grid);

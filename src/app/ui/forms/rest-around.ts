@@ -8,7 +8,7 @@ export function restAround(button: HTMLElement, whole: Element): () => void {
   for (let part: Element = button; part !== whole; part = part.parentElement!)
     for (const other of part.parentElement!.children)
       if (other !== part && !other.matches('[inert], ._stays')) rested.push(other);
-  const hadFocus = focused !== button && whole.contains(focused);
+  const hadFocus = rested.some((part) => part.contains(focused));
   if (hadFocus) button.focus({ preventScroll: true });
   for (const part of rested) part.toggleAttribute('inert', true);
   return () => {

@@ -32,18 +32,19 @@ import { SaveScrollPosition } from './save-scroll-position';
         (submit)="$event.preventDefault()"
       >
         @if (isGrid) {
-          <div class="head">
+          <div class="head _stays">
             <h2>{{ marksheetService.marksheetData?.name || ('MARKSHEET.MARKSHEETS' | i18n) }}</h2>
             <a class="icon-button" uiSref="marksheets.selections" [attr.aria-label]="'ACTION_WORD.CLOSE' | i18n">
               <svg-use name="cross" />
             </a>
           </div>
         }
-        <ui-view class="left" name="marksheetsLeft" />
+        <!-- Whoever saves types on: what is entered meanwhile waits for the next save. -->
+        <ui-view class="left _stays" name="marksheetsLeft" />
         @if (turning.isRunning) {
           <ui-page-container><b-loader class="_page" /></ui-page-container>
         }
-        <ui-view class="right" name="marksheetsRight" [hidden]="turning.isRunning" />
+        <ui-view class="right _stays" name="marksheetsRight" [hidden]="turning.isRunning" />
         <ui-view class="action-bar" name="marksheetsBottom" [class.sheet]="!isGrid" />
       </form>
     </page-frame>
