@@ -1,12 +1,13 @@
 import { DestroyRef, inject } from '@angular/core';
 import { reportFault } from '../../core/faults/faults';
 import { Latest } from '../../core/flow/latest';
+import { Opened } from '../../core/flow/opened';
 import { PermissionService } from '../../core/session/permission-service';
 import { EditorHandle } from '../../ui/rich-text/editor-handle';
 import { CommunicatorDataService } from '../services/communicator-data-service';
 import { MessageVariables } from '../services/message-model';
 import { SmsDetails } from '../services/message-sending';
-import { MessageTemplate } from './templates/templates-service';
+import { MessageTemplate, TemplateTexts } from './templates/templates-service';
 
 /** The pause in typing after which an SMS is counted. */
 const SMS_DETAILS_DEBOUNCE = 500;
@@ -33,6 +34,7 @@ export class MessageDraft {
   editor: EditorHandle | null = null;
   /** The template that the text came from. */
   template: MessageTemplate | null = null;
+  openedTexts = new Opened<TemplateTexts>({});
   readonly templateLoads = new Latest();
   /** Those that were offered last. */
   variables: MessageVariables | null = null;

@@ -47,7 +47,7 @@ export class TemplateButtons {
   }
 
   protected openUpdateTemplateModal(): void {
-    const { template, subject, body } = this.draft();
+    const { template, openedTexts, subject, body, messageType } = this.draft();
     // It may have been shared, taken back or renamed since it was chosen.
     const listed = () => this._templatesService.templates?.find(({ id }) => id === template!.id) ?? template!;
     void this._modalDefaultService.confirm({
@@ -57,7 +57,16 @@ export class TemplateButtons {
       onYes: async () => {
         await this._templatesService.getTemplatesFromDB();
         const { id, name, global } = listed();
-        await this._templatesService.updateTemplate(id, global, { name, subject, body });
+        await openedTexts.save(
+          { subject, body },
+          {
+            read: async () => {
+              const { template: now } = await this._templatesService.getTemplateFromDB(id, messageType);
+              return now && { subject: now.subject, body: now.body };
+            },
+            write: (texts) => this._templatesService.updateTemplate(id, global, { name, ...texts }),
+          },
+        );
         await this._templatesService.getTemplatesFromDB().catch(reportFault);
       },
     });

@@ -1,5 +1,6 @@
 import { Component, inject, input } from '@angular/core';
 import { reportFault } from '../../../core/faults/faults';
+import { Opened } from '../../../core/flow/opened';
 import { BSelect } from '../../../ui/selects/b-select/b-select';
 import { SelectsService } from '../../../ui/selects/selects-service';
 import { MessageDraft } from '../message-draft';
@@ -63,6 +64,7 @@ export class TemplateSelect {
 /** A template made from an SMS has its text in the subject. */
 function apply(draft: MessageDraft, template: MessageTemplate | null, { subject, body }: TemplateTexts): void {
   draft.template = template;
+  draft.openedTexts = new Opened<TemplateTexts>({ subject, body });
   draft.subject = draft.isEmail ? (subject ?? null) : null;
   draft.text = (draft.isEmail ? body : body || subject) ?? '';
   draft.getSmsDetails();
