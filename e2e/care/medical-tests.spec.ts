@@ -75,7 +75,7 @@ test('the demo takes tests and a result, and gives guidance @phone', async ({ pa
   await addWeeks(page, 2);
   await button(page, 'Done').click();
   await button(page, 'Enter result').first().click();
-  await page.getByRole('radio', { name: 'negative' }).check();
+  await page.getByRole('radio', { name: 'Negative' }).check();
   await button(page, 'Save').click();
   await expect(page.getByText('The school office will ring you')).toBeVisible();
 });
@@ -85,15 +85,15 @@ test('a result is entered by keyboard, and its guidance read @phone', async ({ p
   const block = page.locator('t-medical-tests').first();
   await pressOn(button(block, 'Enter result').first());
   await expect(button(page, 'Save')).toBeDisabled();
-  await pressOn(page.getByRole('radio', { name: 'positive' }), 'Space');
+  await pressOn(page.getByRole('radio', { name: 'Positive' }), 'Space');
   await refused(page, school, 'MedicalTestResultSubmit', () => pressOn(button(page, 'Save')));
   await pressOn(button(page, 'Save'));
   await expect(page.getByText('Please stay at home and rest.')).toBeVisible();
   await expect(button(page, 'Save')).toBeHidden();
   await seeToast(page, 'Test result saved');
   await pressOn(button(page.locator('.modal__foot'), 'Close'));
-  await expect(block.locator('.tag')).toHaveText(['negative', 'positive']);
-  await expect(block.locator('td', { hasText: 'positive' })).toBeFocused();
+  await expect(block.locator('.tag')).toHaveText(['Negative', 'Positive']);
+  await expect(block.locator('td', { hasText: 'Positive' })).toBeFocused();
 });
 
 test('an overview shows times as the school writes them, in summer too', async ({ page, school }) => {

@@ -1,5 +1,6 @@
 import { clubsOf } from '../../demo-school/answers/club-records.ts';
 import { refused } from '../../demo-school/server/answer-call.ts';
+import type { SchoolServer } from '../../demo-school/server/school-server.ts';
 import { type School, findById } from '../../demo-school/school.ts';
 import { DETAILS, openEvening } from '../evening-staff/staff.ts';
 import { arrive, homeMenu } from '../journey.ts';
@@ -32,6 +33,13 @@ async function sendAfterStepBack(page: Page): Promise<void> {
   await expect(page.getByText('Message sent')).toBeVisible();
 }
 
+/** The messages, with learners by their number and not by their name. */
+function messagesOf(school: SchoolServer): any[] {
+  const messages = sent(school, 'MessageCreate');
+  for (const { recipients } of messages) recipients.learners.sort();
+  return messages;
+}
+
 function peopleOf({ employees, parents: [parent] }: School) {
   return { learners: parent.learnerIds, parent: parent.id, colleague: employees[2].id };
 }
@@ -59,7 +67,7 @@ for (const [feature, caseOf] of Object.entries(cases)) {
     await expect(candidates(page)).not.toHaveCount(0);
     await expect(page.locator('b-select-users')).toHaveCount(0);
     await sendAfterStepBack(page);
-    expect(sent(school, 'MessageCreate')).toMatchObject([{ recipients }]);
+    expect(messagesOf(school)).toMatchObject([{ recipients }]);
   });
 }
 
@@ -75,7 +83,7 @@ test("a parents' evening hands over the parents who have not booked, who outlast
   await button(page.locator('b-event-details'), 'Message').click();
   await expect(candidates(page)).toHaveCount(parentIds.length);
   await sendAfterStepBack(page);
-  expect(sent(school, 'MessageCreate')).toMatchObject([{ recipients: { learners: [], parents: parentIds } }]);
+  expect(messagesOf(school)).toMatchObject([{ recipients: { learners: [], parents: parentIds } }]);
 });
 
 test("a club's Message opens on its members, who outlast a step back @phone", async ({ page, school }) => {
@@ -86,7 +94,7 @@ test("a club's Message opens on its members, who outlast a step back @phone", as
   await expect(candidates(page)).not.toHaveCount(0);
   await expect(page.locator('b-select-users')).toHaveCount(1);
   await sendAfterStepBack(page);
-  expect(sent(school, 'MessageCreate')).toMatchObject([{ recipients: { learners, parents: [] } }]);
+  expect(messagesOf(school)).toMatchObject([{ recipients: { learners, parents: [] } }]);
 });
 
 test('a hand-over whose people are refused leaves the mailbox as it is', async ({ page, school }) => {

@@ -118,7 +118,7 @@ test('a new session is made once, whatever goes wrong @phone', async ({ page, sc
   };
   expect(sent(school, 'SessionCreate')).toEqual([session, { ...session, capacity: 8 }]);
   await page.reload();
-  await expect(sessions(page).first()).toContainText(/unscheduled.*0 \/ 8/);
+  await expect(sessions(page).first()).toContainText(/Unscheduled.*0 \/ 8/);
 });
 
 test('staff mark who came, say why somebody did not, and remove a learner @phone', async ({ page, school }) => {
