@@ -5,6 +5,7 @@ import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 import { afterAll, beforeAll, describe, expect, it } from 'vitest';
 import { PASSWORD } from '../accounts.ts';
+import { Colleague } from './colleague.ts';
 import { startSchoolServer, type SchoolServer } from './school-server.ts';
 
 let server: SchoolServer;
@@ -82,6 +83,13 @@ describe('a call', () => {
       expect(result).toMatchObject({ success: false, error: 'No authtoken supplied', method: 'Quorvel.LoginContext' });
     }
   });
+});
+
+it('lets somebody sign out whose every save a colleague tries before', async () => {
+  server.colleague = new Colleague();
+  const token = await signIn('employee');
+  expect((await call('Quorvel.Logout', {}, { token })).result.success).toBe(true);
+  server.colleague = undefined;
 });
 
 describe('people', () => {
