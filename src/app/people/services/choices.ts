@@ -15,6 +15,11 @@ export class Choices<T> {
     return this._open.at(-1)!;
   }
 
+  /** The page's own, whichever picker stands over it. */
+  get page(): Choice<T> {
+    return this._open[0];
+  }
+
   pick(people: T[] | null): void {
     const { current } = this;
     current.picked = people ?? [];

@@ -147,6 +147,7 @@ export abstract class StudentsServiceBase implements Resettable {
     this.clearStudents();
     this.cleaningBlocked = false;
     this.choices.forget();
+    this._selectedIds = null;
     this.search = null;
     this._userDefinedGroups = [];
     this.years = this.groups = this.teaching = this.intakeGroup = this.admissionGroup = [];
