@@ -24,6 +24,8 @@ function hurryThrough(pages: ListedPage[], account: DemoAccount): void {
   }) => {
     const settle = followRequests(page);
     page.context().on('page', (opened) => void opened.close());
+    // Presses in haste come between a save's reading and its writing, which a colleague who looks on counts as another.
+    school.colleague = undefined;
     school.clock = MONDAY;
     await page.clock.setSystemTime(school.clock);
     school.mood = 'markup';

@@ -7,7 +7,7 @@ const UNSAFE = '<b>Bold</b><img src="/static/assets/1.png" onload="console.error
 const press = (page: Page, name: string) => page.getByRole('button', { name, exact: true }).click();
 const message = (page: Page) => page.locator('#genericMessageModal');
 const cookies = async (page: Page) =>
-  Object.fromEntries((await page.context().cookies()).map(({ name, value }) => [name, value]));
+  Object.fromEntries((await page.context().cookies(page.url())).map(({ name, value }) => [name, value]));
 
 /** The texts of the browser's own boxes from now on; each is dismissed. */
 function watchAlerts(page: Page): string[] {

@@ -10,11 +10,11 @@ export class RegisterSelection {
   private readonly _studentsService = inject(StudentsService);
 
   get learners(): RegisterLearner[] {
-    return this._studentsService.selectedStudents as unknown as RegisterLearner[];
+    return this._studentsService.choices.page.picked as unknown as RegisterLearner[];
   }
 
   set learners(learners: RegisterLearner[]) {
-    this._studentsService.selectedStudents = learners as never;
+    this._studentsService.choices.page.picked = learners as never;
   }
 
   has(learner: RegisterLearner): boolean {
