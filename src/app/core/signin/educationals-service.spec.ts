@@ -113,6 +113,15 @@ it('takes a server without details for one of several schools, until it answers'
   expect(TestBed.inject(ConfigService).isMultiSchoolServer).toBe(false);
 });
 
+it('does not take a device without a network for a server of several schools', async () => {
+  const service = createService();
+  const onLine = vi.spyOn(navigator, 'onLine', 'get').mockReturnValue(false);
+  fake.on('Quorvel.SchoolDetails', () => Promise.reject(new TypeError('Failed to fetch')));
+  await service.getSchoolDetails({});
+  expect(service.isSilent).toBe(true);
+  onLine.mockRestore();
+});
+
 const record = {
   username: 'ada',
   serverUrl: server,

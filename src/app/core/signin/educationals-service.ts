@@ -4,7 +4,7 @@ import { ModalDefaultService } from '../../ui/modals/modal-default-service';
 import { NotificationService } from '../../ui/notifications/notification-service';
 import { markTold, reportFault } from '../faults/faults';
 import { Latest } from '../flow/latest';
-import { isUnanswered } from '../request/request-error';
+import { RequestFailure, isUnanswered } from '../request/request-error';
 import { RequestService } from '../request/request-service';
 import { ConfigService, SchoolEnv } from '../session/config-service';
 import { LoginContext } from '../session/login-context';
@@ -238,7 +238,7 @@ export class EducationalsService {
         ask()
           .catch((failure) => (isLost(failure) ? ask() : Promise.reject(failure)))
           .catch((failure) => {
-            isSilent = isUnanswered(failure);
+            isSilent = isUnanswered(failure) || !!(failure as RequestFailure).isUnsent;
             reportFault(failure);
           }),
       (reply) => {
