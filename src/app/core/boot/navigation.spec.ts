@@ -181,10 +181,12 @@ describe('a page with unsaved work', () => {
     expect(modals.data).toEqual([]);
   });
 
-  it('holds it again after a way out that has failed', async () => {
-    blocked.leave(() => Promise.reject(markTold(new Error('refused'))));
+  it('holds it again after a sign-out that has failed, with the words of an open dialog', async () => {
+    void modals.confirm({ message: 'Any dialog' });
+    blocked.leave(() => Promise.reject(markTold(new Error('refused'))), 'session');
     await (await question()).leave();
     expect(blocked.holdsWork).toBe(true);
+    expect(modals.isOpen('modal-confirm')).toBe(true);
   });
 
   it('asks once for a way out that only calls for the move', async () => {

@@ -72,7 +72,8 @@ export class BlockedTransitionService {
     // What the way that was agreed to calls for is agreed to as well, also once that one has settled.
     if (!isLost()) return void (this._agreed ? this._leave(go) : run(go));
     this.ask(isLost, () => {
-      this._modalDefaultService.closeAllModals();
+      // The session's end closes them itself, and a school that refuses it takes no words away.
+      if (from === 'page') this._modalDefaultService.closeAllModals();
       return go();
     });
   }
