@@ -103,16 +103,19 @@ export class RequestService implements Resettable {
     return result;
   }
 
-  /** A call beside the session that runs. It rejects with what the server or the network did, of which nobody is told. */
-  async callApart<T>(method: string, params: RequestParams, token?: string, server = this._apiUrl): Promise<T> {
+  /**
+   * A call beside the session that runs, to a server that its caller has noted: the next user's may be in use by then. It
+   * rejects with what the server or the network did, of which nobody is told.
+   */
+  async callApart<T>(server: string, method: string, params: RequestParams, token?: string): Promise<T> {
     const caller = { language: this._languageService.getCurrentLanguage(), token };
     const { url, body, headers } = liveCall(server, method, params, caller);
     return (await this._requestFactory.post(url, body, { headers, timeout: APART_TIMEOUT })).result as T;
   }
 
   /** Tells a school that a session is over. Nobody waits for its answer. */
-  endSession(token: string, server?: string): void {
-    if (!this._demoModeService.isDemoMode) this.callApart('Quorvel.Logout', {}, token, server).catch(() => undefined);
+  endSession(server: string, token: string): void {
+    if (!this._demoModeService.isDemoMode) this.callApart(server, 'Quorvel.Logout', {}, token).catch(() => undefined);
   }
 
   addPreloader(): void {

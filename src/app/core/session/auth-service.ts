@@ -55,10 +55,11 @@ export class AuthService implements Resettable {
   }
 
   /** Ends a session that is told as failed: nobody who comes after may go on with it, whatever its school answers. */
-  giveUp(token: string, server?: string): void {
+  giveUp(server: string, token: string): void {
     if (this._authTokenService.getToken() === token) this._authTokenService.clearToken();
-    if (this._requestService.authtoken === token) this._requestService.authtoken = null;
-    this._requestService.endSession(token, server);
+    // What else was asked for with it reaches nobody.
+    if (this._requestService.authtoken === token) this._requestService.initValues(true);
+    this._requestService.endSession(server, token);
   }
 
   /** A token that signs the user in once, somewhere else. */

@@ -8,6 +8,7 @@ import { LanguageService } from '../i18n/language-service';
 import { AuthService } from './auth-service';
 import { ConfigService } from './config-service';
 import { coverPage } from './page-cover';
+import { SessionRenewal } from './session-renewal';
 
 /** Ends the session, and leaves nothing of the person behind. */
 @Injectable({ providedIn: 'root' })
@@ -18,11 +19,14 @@ export class LogoutService {
   private readonly _languageService = inject(LanguageService);
   private readonly _configService = inject(ConfigService);
   private readonly _router = inject(UIRouter);
+  private readonly _sessionRenewal = inject(SessionRenewal);
   private readonly _shell = inject(PHONE_SHELL);
 
   /** Signs out; the login page follows unless the caller stays where it is. */
   async logout(stayHere = false): Promise<void> {
-    const result = await (stayHere ? this._authService.logOut() : this._logOutCovered());
+    // A phone that is put away while its user signs in again has no session left to end.
+    const hasEnded = this._sessionRenewal.isOpen;
+    const result = hasEnded ? undefined : await (stayHere ? this._authService.logOut() : this._logOutCovered());
     // Whoever stays is on the way to link an account.
     if (!stayHere) this._linkAccountService.forgetReference();
     this.resetServices();

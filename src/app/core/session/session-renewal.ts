@@ -41,7 +41,7 @@ export class SessionRenewal {
     const { sheet, uncover } = coverPage(this._languageService.translate('LOGIN.SESSION_ENDED'));
     try {
       const { signInAgain } = await loadForm();
-      return await signInAgain(this._injector, sheet);
+      return this.isOpen && (await signInAgain(this._injector, sheet));
     } catch (failure) {
       // Without the form the page is at least to be read. The next call to the school brings the next try.
       reportFault(failure);

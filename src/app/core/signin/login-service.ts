@@ -250,7 +250,7 @@ export class LoginService implements Resettable {
       return await this._userService.getAccountData();
     } catch (failure) {
       if (this._requestService.authtoken === token) this._educationalsService.removeSchoolUrlFromLocalStorage();
-      this._authService.giveUp(token, server);
+      this._authService.giveUp(server, token);
       throw failure;
     }
   }

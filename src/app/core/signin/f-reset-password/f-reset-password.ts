@@ -44,13 +44,14 @@ export class FResetPassword implements AfterViewInit, OnDestroy {
   private _set: string | null = null;
   /** The session that the new password has opened. Only this form knows it until the sign-in has worked. */
   private _session: string | null = null;
+  private readonly _server = this._requestService.APIUrl;
 
   ngAfterViewInit(): void {
     setTimeout(() => this._fields().nativeElement.querySelector('input')!.focus());
   }
 
   ngOnDestroy(): void {
-    if (this._session) this._authService.giveUp(this._session);
+    if (this._session) this._authService.giveUp(this._server, this._session);
   }
 
   get isTooShort(): boolean {
@@ -76,7 +77,7 @@ export class FResetPassword implements AfterViewInit, OnDestroy {
     const user = await this._userService.getAccountData();
     this._authTokenService.setToken(this._session!);
     this._session = null;
-    const server = this._requestService.APIUrl;
+    const server = this._server;
     if (rememberMe) {
       const schoolCodeDetails = { school: { server, school_id: user.establishmentId } };
       const details = { username: user.username, password, schoolCodeDetails, userData: user._local };

@@ -49,6 +49,7 @@ class SignInAgain implements AfterViewInit, OnDestroy {
   private readonly _userService = inject(UserService);
   private readonly _field = viewChild.required<ElementRef<HTMLInputElement>>('field');
   private readonly _user: BaseUser = this._userService.user!;
+  private readonly _server = this._requestService.APIUrl;
   private _settle!: (isSignedIn: boolean) => void;
   private readonly _stopWatching = this._userService.user$.subscribe((user) => !user && this._settle(false));
 
@@ -85,7 +86,7 @@ class SignInAgain implements AfterViewInit, OnDestroy {
     try {
       const token = await this._openSession();
       const isSameUser = await this._isSameUser(token).catch((failure) => {
-        this._requestService.endSession(token);
+        this._requestService.endSession(this._server, token);
         throw failure;
       });
       // Who was signed out meanwhile, as when a phone is put away, stays so.
@@ -94,7 +95,7 @@ class SignInAgain implements AfterViewInit, OnDestroy {
         this._authTokenService.setToken(token);
         this._settle(true);
       } else {
-        this._requestService.endSession(token);
+        this._requestService.endSession(this._server, token);
         this.problem = 'LOGIN.OTHER_ACCOUNT';
       }
     } catch (failure) {
@@ -107,14 +108,16 @@ class SignInAgain implements AfterViewInit, OnDestroy {
 
   private async _openSession(): Promise<string> {
     const hasScreenLock = await this._authService.getPinCheckPromise();
-    const { authtoken } = await this._requestService.callApart<{ authtoken?: string }>('Quorvel.Login', {
+    const params = {
       ...this._loginService.getLoginParamsModel(),
       username: this.username,
       password: this.password,
       establishment_id: wholeNumber(this._user.establishmentId),
       ...(hasScreenLock !== null && { device_passcode_enabled: hasScreenLock }),
       format: 2,
-    });
+    };
+    const session = this._requestService.callApart<{ authtoken?: string }>(this._server, 'Quorvel.Login', params);
+    const { authtoken } = await session;
     if (!authtoken) throw { message: '' };
     return authtoken;
   }
@@ -124,11 +127,13 @@ class SignInAgain implements AfterViewInit, OnDestroy {
       from_app: this._configService.isPhoneShellEnv === true,
       ui_info: this._helpersService.getUIInfo(),
     };
-    const { user } = await this._requestService.callApart<LoginContext>('Quorvel.LoginContext', params, token);
+    const account = this._requestService.callApart<LoginContext>(this._server, 'Quorvel.LoginContext', params, token);
+    const { user } = await account;
     const typesOf = (types: string[]) => [...types].sort().join();
     return (
       sameId(user.id, this._user.id) &&
-      sameId(user.establishment_id, this._user.establishmentId) &&
+      // A server with one school need not name it.
+      sameId(user.establishment_id ?? '', this._user.establishmentId ?? '') &&
       typesOf(user.types) === typesOf(this._user.data.types)
     );
   }
