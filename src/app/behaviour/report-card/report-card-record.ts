@@ -16,7 +16,7 @@ export interface ReportCardClass {
 
 export interface ReportCardDay {
   date: string;
-  classes?: ReportCardClass[];
+  classes?: ReportCardClass[] | null;
 }
 
 /** A learner on report, and what the teachers of some days say of each lesson. */

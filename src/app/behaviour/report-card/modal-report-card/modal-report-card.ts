@@ -71,8 +71,8 @@ export class ModalReportCard implements OnInit {
 
   /** As "Science (Settled quickly)". */
   private _nameOf({ path: [lessonId], now }: Clash): string | undefined {
-    const lessons = this.reportCard!.card.days.flatMap(({ date, classes = [] }) =>
-      classes.map((lesson) => ({ id: lessonIdOf(date, lesson), label: lesson.label })),
+    const lessons = this.reportCard!.card.days.flatMap(({ date, classes }) =>
+      (classes ?? []).map((lesson) => ({ id: lessonIdOf(date, lesson), label: lesson.label })),
     );
     const label = lessons.find(({ id }) => id === lessonId)?.label;
     return typeof now === 'string' && now ? `${label} (${now})` : label;
