@@ -1,4 +1,4 @@
-import { createLearnerData, detentionTypesOf, toListedSession } from './detention-rules';
+import { createLearnerData, detentionTypesOf, otherSessions, toListedSession } from './detention-rules';
 
 describe('toListedSession', () => {
   const day = { id: 1, date: '2024-03-05' };
@@ -15,6 +15,15 @@ describe('toListedSession', () => {
   ])('reads %j', (session, date, sessionData) => {
     expect(toListedSession(session)).toMatchObject({ date, sessionData });
   });
+});
+
+it('offers in the morning no session of the day before', () => {
+  vi.useFakeTimers({ toFake: ['Date'], now: new Date(2024, 2, 6, 8) });
+  const sessions = ['2024-03-05', '2024-03-06', null].map((date, id) =>
+    toListedSession({ id, date, start_time: '7:30' }),
+  );
+  expect(otherSessions(sessions).map(({ id }) => id)).toEqual([1, 2]);
+  vi.useRealTimers();
 });
 
 describe('detentionTypesOf', () => {

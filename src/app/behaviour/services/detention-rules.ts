@@ -1,7 +1,7 @@
 import { byAlphabet } from '../../core/i18n/alphabet';
 import { sameId } from '../../core/utilities/same-id';
 import { formats } from '../../ui/dates/date-formats';
-import { formatDate, readAnyDate } from '../../ui/dates/dates';
+import { dayjs, formatDate, readAnyDate } from '../../ui/dates/dates';
 import {
   DetentionAttendanceType,
   DetentionSessionRecord,
@@ -20,9 +20,14 @@ export function toListedSession(session: DetentionSessionRecord): ListedSession 
   return { ...session, date, sessionData };
 }
 
+/** Those of today and later: a list that has stood open over night still has yesterday's. */
+export function sessionsToCome(sessions: readonly ListedSession[] | null): ListedSession[] {
+  return (sessions ?? []).filter(({ date }) => !date || !dayjs(date).isBefore(dayjs(), 'day'));
+}
+
 /** Those that can take the learners of a session, or those whom it has refused. */
 export function otherSessions(sessions: readonly ListedSession[] | null, id?: ListedSession['id']): ListedSession[] {
-  return (sessions ?? []).filter((session) => !session.read_only && !sameId(session.id, id));
+  return sessionsToCome(sessions).filter((session) => !session.read_only && !sameId(session.id, id));
 }
 
 /** Shows who is in a session by now. Those who were shown stay the same records, as they may be ticked. */

@@ -24,6 +24,7 @@ import { NotificationService } from '../../../ui/notifications/notification-serv
 import { BSelect } from '../../../ui/selects/b-select/b-select';
 import { BehaviourDataService } from '../../services/behaviour-data-service';
 import { RecordKind } from '../../services/behaviour-records';
+import { sessionsToCome } from '../../services/detention-rules';
 import { DetentionsService } from '../../services/detentions-service';
 import { RecordDraft } from '../record-draft';
 import { RecordField, fieldsOf } from '../record-fields';
@@ -149,7 +150,7 @@ export class FStudentPoints implements OnInit {
     const of = this._detentionsService.sessions;
     const length = of?.length ?? 0;
     if (this._offered?.of !== of || this._offered?.length !== length) {
-      const listed = (of ?? []).filter((session) => this._isDesktop || getIdOfData(session));
+      const listed = sessionsToCome(of).filter((session) => this._isDesktop || getIdOfData(session));
       this._offered = { of, length, sessions: listed.map((session) => ({ ...session, disabled: session.read_only })) };
     }
     return this._offered.sessions;
