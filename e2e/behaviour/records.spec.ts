@@ -154,6 +154,7 @@ test('a record whose answer is lost is written once, and its change is no second
     await fillBehaviour(page);
     const comment = form(page).getByLabel('Comments');
     await comment.fill(`Late${change}`);
+    if (!change) await choose(form(page), 'Detention', 'After school');
     await loseAnswer(page, 'Quorvel.BehaviourWrite');
     await button(page, 'Save behaviour').click();
     await expect(page.getByText("it isn't known whether this was sent").last()).toBeVisible();
@@ -167,6 +168,28 @@ test('a record whose answer is lost is written once, and its change is no second
     }
   }
   expect(sent(school, 'BehaviourWrite')).toHaveLength(2);
+  expect(sent(school, 'DetentionSessionLearnerAdd')).toMatchObject([{ incident_id: expect.any(Number) }]);
+});
+
+test('an earlier record just like it is not taken for one that has not arrived', async ({
+  page,
+  school,
+  expectError,
+}) => {
+  expectError(/Failed to load resource/);
+  await arrive(page, 'employee', SEARCH);
+  for (const isLost of [false, true]) {
+    await addFromRow(page, 'behaviour');
+    await fillBehaviour(page);
+    if (isLost) school.fail('Quorvel.BehaviourWrite', 502);
+    await button(page, 'Save behaviour').click();
+    if (isLost) {
+      await expect(page.getByText("it isn't known whether this was sent")).toBeVisible();
+      await button(page, 'Save behaviour').click();
+    }
+    await expect(page).toHaveURL(/behaviour\/search/);
+  }
+  expect(sent(school, 'BehaviourWrite')).toHaveLength(3);
 });
 
 test.describe('in a register', () => {

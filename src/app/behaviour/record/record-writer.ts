@@ -16,6 +16,8 @@ import { AchievementWriteRequest, PointsRecord, RecordKind } from '../services/b
 import { Addition, DetentionAddLearnersRequest, ListedSession } from '../services/detention-records';
 import { otherSessions } from '../services/detention-rules';
 import { DetentionsService } from '../services/detentions-service';
+import { SummaryLoads } from '../summary/summary-loads';
+import { recordsOf } from '../summary/summary-rows';
 import { RecordDraft } from './record-draft';
 import { achievementRequest, behaviourRequest, getIdOfData, isMadeBy } from './write-requests';
 
@@ -42,6 +44,7 @@ export class RecordWriter {
   private readonly _notificationService = inject(NotificationService);
   private readonly _registersService = inject(RegistersService);
   private readonly _studentsService = inject(StudentsService);
+  private readonly _summaryLoads = inject(SummaryLoads);
   private readonly _userService = inject(UserService);
   private readonly _creations = new WeakMap<RecordDraft, Creation<AchievementWriteRequest>>();
   private readonly _openDrafts = new Set<RecordDraft>();
@@ -78,25 +81,28 @@ export class RecordWriter {
     const request = {
       detention_session_id,
       learners: ids.map((id) => ({ id, ...(values.comment && { staff_comments: values.comment }) })),
-      incident_id: reply?.incident_id,
+      incident_id: reply ? reply.incident_id : creation.found?.id,
       reason_for_detention_id: getIdOfData(values.primaryType),
     };
     this._handOff(record, request, sessions).catch(reportFault);
   }
 
-  /** After a lost answer, the next press looks for the record among those of the first learner. */
+  /**
+   * After a lost answer, the next press looks for the record among those of the first learner. An earlier one may be just
+   * like it, so what was there before counts: only a learner's own pages have read that.
+   */
   private _creationOf({ draft, kind, learners }: NewRecord): Creation<AchievementWriteRequest> {
-    const known = this._creations.get(draft);
-    if (known) return known;
+    const made = this._creations.get(draft);
+    if (made) return made;
     const id = String(learners[0].id);
-    const { _behaviourDataService: service } = this;
-    const before = service.recordsOf(kind, id);
+    const isShown = sameId(this._behaviourDataService.getActiveStudentId(), id);
+    const known = () => (isShown ? recordsOf(kind, this._summaryLoads.held(kind, id)) : null);
     const isOwn = ({ recorded }: PointsRecord) => sameId(recorded?.employee_id, this._userService.user?.data.id);
-    const read = async (request: AchievementWriteRequest) => {
-      await (kind === 'behaviour' ? service.getBehaviourDataFromDb(id) : service.getAchievementDataFromDb(id));
-      return service.recordsOf(kind, id).filter((record) => isOwn(record) && isMadeBy(record, request));
-    };
-    const creation = new Creation({ known: () => before, read }, this._injector);
+    const read = async (request: AchievementWriteRequest) =>
+      recordsOf(kind, await this._summaryLoads.fetch(kind, id)).filter(
+        (record) => isOwn(record) && isMadeBy(record, request),
+      );
+    const creation = new Creation({ known, read }, this._injector);
     this._creations.set(draft, creation);
     return creation;
   }

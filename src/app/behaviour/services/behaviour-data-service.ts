@@ -15,7 +15,6 @@ import {
   LearnerAchievementData,
   LearnerBehaviourData,
   PointsRecord,
-  RecordKind,
   ReportCardEntry,
 } from './behaviour-records';
 
@@ -99,12 +98,6 @@ export class BehaviourDataService implements Resettable {
     const params = { learner_id: learnerId };
     const reply = await this._requestService.getData<LearnerAchievementData>('behaviour', 'achievement_data', params);
     return (this.data.achievementData[String(learnerId)] = reply);
-  }
-
-  /** The records of one kind that the learner's last reply had. */
-  recordsOf(kind: RecordKind, learnerId: string): PointsRecord[] {
-    const { behaviourData, achievementData } = this.data;
-    return (kind === 'behaviour' ? behaviourData[learnerId]?.behaviour : achievementData[learnerId]?.achievement) ?? [];
   }
 
   sendBehaviourData(request: BehaviourWriteRequest, once: Once): Promise<{ incident_id?: number | string }> {
