@@ -17,7 +17,7 @@ export const detentionsModals = {
 
   modalDetention: {
     load: () => import('./f-detention/f-detention').then((file) => file.FDetention),
-    bind: pick('submit', 'cancel'),
+    bind: pick('submit', 'reload', 'cancel'),
   },
 } satisfies ModalTable;
 

@@ -13,6 +13,7 @@ import { Busy } from '../../../ui/forms/busy';
 import { injectFormCheck } from '../../../ui/forms/form-check';
 import { WithFloatLabel } from '../../../ui/forms/with-float-label';
 import { ModalHandle } from '../../../ui/modals/modal-handle';
+import { NotificationService } from '../../../ui/notifications/notification-service';
 import { BSelect } from '../../../ui/selects/b-select/b-select';
 import { NewSession } from '../../services/detention-records';
 import { DetentionsService } from '../../services/detentions-service';
@@ -27,8 +28,11 @@ export class FDetention {
   private readonly _detentionsService = inject(DetentionsService);
   private readonly _isComplete = injectFormCheck();
   private readonly _modalHandle = inject(ModalHandle);
+  private readonly _notificationService = inject(NotificationService);
 
-  readonly submit = input.required<(model: NewSession, once: Once) => Promise<void>>();
+  readonly submit = input.required<(model: NewSession, once: Once) => Promise<unknown>>();
+  /** The school may have another session now. */
+  readonly reload = input.required<() => unknown>();
   readonly cancel = input.required<() => void>();
 
   protected readonly formats = formats;
@@ -48,7 +52,10 @@ export class FDetention {
     event.preventDefault();
     if (!this._isComplete(event.target as HTMLFormElement)) return;
     const session = { ...this.model, ...(capacity.value && { capacity: capacity.valueAsNumber }) } as NewSession;
-    const done = () => this._modalHandle.close();
-    void this.saving.make(session, (once) => this.submit()(session, once), { done });
+    const done = () => {
+      this._modalHandle.close();
+      void this._notificationService.showSuccessNotification({ text: 'SUCCESS_NOTIFICATION.SUCCESS' });
+    };
+    void this.saving.make(session, (once) => this.submit()(session, once), { done, reload: this.reload() });
   }
 }
