@@ -121,7 +121,12 @@ test('a new session is made once, whatever goes wrong @phone', async ({ page, sc
   await expect(sessions(page).first()).toContainText(/Unscheduled.*0 \/ 8/);
 });
 
-test('staff mark who came, say why somebody did not, and remove a learner @phone', async ({ page, school }) => {
+test('staff mark who came, say why somebody did not, and remove a learner @phone', async ({
+  page,
+  school,
+  expectError,
+}) => {
+  expectError(/Failed to load resource/);
   await arrive(page, 'employee', '/#!/detentions/session/2');
   await expect(button(page, 'Add learner')).toBeDisabled();
   const name = await nameAt(page, 0);
@@ -132,6 +137,11 @@ test('staff mark who came, say why somebody did not, and remove a learner @phone
   await choose(page, `Attended: ${name}`, 'Absent');
   await seeToast(page, 'Not now.');
   await expect(shown).toHaveText('Came late');
+  // What the school has done without an answer is shown.
+  await loseAnswer(page, 'Quorvel.DetentionSessionLearnerUpdate');
+  await choose(page, `Attended: ${name}`, 'Attended');
+  await seeToast(page, '');
+  await expect(shown).toHaveText('Attended');
 
   await button(page, `Edit: ${name}`).click();
   const form = dialog(page, 'Edit learner');

@@ -8,6 +8,8 @@ interface ChoiceSteps<Value> {
   show: (value: Value) => void;
   save: (value: Value) => unknown;
   done?: () => unknown;
+  /** Follows the last choice when it has failed, be it refused or, if the action `isUncertain`, perhaps saved. */
+  undo?: () => void;
 }
 
 /**
@@ -17,7 +19,7 @@ interface ChoiceSteps<Value> {
 export class Choice<Value> extends Action {
   private _chosen!: Value;
 
-  async choose(value: Value, { stored, show, save, done }: ChoiceSteps<Value>): Promise<void> {
+  async choose(value: Value, { stored, show, save, done, undo }: ChoiceSteps<Value>): Promise<void> {
     this._chosen = value;
     show(value);
     const sendLast = async () => {
@@ -36,6 +38,6 @@ export class Choice<Value> extends Action {
         }
       } while (this._chosen !== kept);
     };
-    await this.run(sendLast, { done });
+    await this.run(sendLast, { done, undo });
   }
 }

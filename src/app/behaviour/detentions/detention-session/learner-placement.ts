@@ -51,7 +51,8 @@ export class LearnerPlacement {
         learners: learners.map(({ id }) => ({ id, ...entry })),
         reason_for_detention_id,
       };
-      const { session: now, taken, ...refusals } = await this._detentionsService.addLearner(request, learners);
+      const adding = this._detentionsService.addLearner(request, learners);
+      const { session: now, taken, ...refusals } = await this._detentionsService.settle(session, adding);
       if (now) takeStudents(session, now);
       const isWaiting = !form.isClosed && !picker.isClosed;
       form.close();
