@@ -1,6 +1,6 @@
 import { homeworkFiles, homeworkOf } from '../../demo-school/homework/set-homework.ts';
 import { choose, sortBy } from '../choose.ts';
-import { arrive, expect, test } from '../journey.ts';
+import { arrive, expect, loseAnswer, test } from '../journey.ts';
 import { onMonday } from '../school.ts';
 import { LIST, button, dialog, enterDemo, fill, longFile, row, rows, sent } from './homework-page.ts';
 
@@ -65,7 +65,12 @@ test('a learner sorts, marks as done and takes it back, and goes to the course @
   await expect(await opened).toHaveURL(/\/course$/);
 });
 
-test('a learner sets homework of their own, once after all tries, and deletes it @phone', async ({ page, school }) => {
+test('a learner sets homework of their own, once after all tries, and deletes it @phone', async ({
+  page,
+  school,
+  expectError,
+}) => {
+  expectError(/Failed to load resource/);
   await arrive(page, 'learner', LIST);
   await button(page, 'Add homework').click();
   const form = dialog(page, 'Add homework');
@@ -86,6 +91,7 @@ test('a learner sets homework of their own, once after all tries, and deletes it
     longFile.buffer.toString('base64'),
   ]);
 
+  await loseAnswer(page, 'Quorvel.HomeworkDelete');
   await button(page, 'Piano').click();
   await button(dialog(page, 'Homework details'), 'Delete').click();
   await button(page, 'Yes').click();

@@ -2,7 +2,7 @@ import { type SetHomework, homeworkFiles, homeworkOf } from '../../demo-school/h
 import { classIdsOf } from '../../demo-school/school.ts';
 import { lessonsNow } from '../../demo-school/timetable.ts';
 import { choose, pickInPicker } from '../choose.ts';
-import { arrive, expect, test } from '../journey.ts';
+import { arrive, expect, loseAnswer, test } from '../journey.ts';
 import { onMonday } from '../school.ts';
 import { LIST, button, dialog, enterDemo, fill, longFile, row, rows, sent, shortFile, tick } from './homework-page.ts';
 
@@ -115,7 +115,8 @@ test('a register sets it for its ticked learners and keeps them @phone', async (
   await expect(homework).toBeEnabled();
 });
 
-test('staff edit homework that is past, and remove it @phone', async ({ page, school }) => {
+test('staff edit homework that is past, and remove it @phone', async ({ page, school, expectError }) => {
+  expectError(/Failed to load resource/);
   await arrive(page, 'employee', `${LIST}?page=past`);
   await button(rows(page).first(), /^Edit/).click();
   const form = dialog(page, 'Update homework');
@@ -143,6 +144,7 @@ test('staff edit homework that is past, and remove it @phone', async ({ page, sc
   await button(page, 'Yes').click();
   await expect(page.getByText('It stays.')).toBeVisible();
   await expect(page.getByRole('dialog')).toHaveCount(0);
+  await loseAnswer(page, 'Quorvel.HomeworkDelete');
   await button(page, 'Remove: Second try').click();
   await button(page, 'Yes').click();
   await expect(row(page, 'Second try')).toHaveCount(0);

@@ -1,3 +1,4 @@
+import { isUnanswered } from '../../core/request/request-error';
 import { BaseQueryArgs, baseApi } from '../../core/store/base-api';
 import { readAnyDate } from '../../ui/dates/dates';
 import { DownloadableDocument } from '../../ui/files/downloadable-document';
@@ -39,8 +40,9 @@ function reshapeList({ hidden_fields, homework }: HomeworkList): LearnerHomework
   return { hidden_fields, homework: { current: reshape(homework?.current), past: reshape(homework?.past) } };
 }
 
-/** Only what has worked changes the list. */
-const invalidatesTags = (_result: unknown, error: unknown) => (error ? [] : (['HOMEWORK'] as const));
+/** What has worked changes the list, and so may what had no answer. */
+const invalidatesTags = (_result: unknown, error: unknown) =>
+  error && !isUnanswered(error) ? [] : (['HOMEWORK'] as const);
 
 /** The calls of a learner's own screens. */
 export const homeworkApi = baseApi.injectEndpoints({
