@@ -115,8 +115,7 @@ test('nothing stays of homework whose form a learner leaves while its file is se
   const isSent = page.waitForRequest((request) => !!request.postData()?.includes('HomeworkAttachmentCreate'));
   await button(form, 'Add homework').click();
   await isSent;
-  await page.goBack();
-  await button(page, 'Yes').click();
+  await button(form, 'Cancel').click();
   await expect(form).toHaveCount(0);
   answer();
   await expect.poll(() => sent(school, 'Delete')).toHaveLength(1);
