@@ -2,6 +2,7 @@ import { Injectable, inject } from '@angular/core';
 import { Once } from '../../core/request/once';
 import { RequestService } from '../../core/request/request-service';
 import { Resettable, RestoreService } from '../../core/session/restore-service';
+import { isEqual } from '../../core/utilities/is-equal';
 import { sameId } from '../../core/utilities/same-id';
 import { dayjs } from '../../ui/dates/dates';
 import { calendarEventSourceConstants } from '../calendar/event-sources';
@@ -13,7 +14,7 @@ import { CalendarDayCell, TimeSpan, CalendarScope } from './month-cells';
 export class CalendarService implements Resettable {
   private readonly _requestService = inject(RequestService);
   /** Whose entries are held. */
-  private _owner = '';
+  private _owner: CalendarOwner | null = null;
 
   /** Those of the person last loaded, by their start; a change makes a new list. */
   currentEvents!: CalendarEntry[];
@@ -29,19 +30,30 @@ export class CalendarService implements Resettable {
     if (!force) return;
     this.config = { viewDate: new Date() };
     this.currentEvents = [];
-    this._owner = '';
+    this._owner = null;
+  }
+
+  /** What is held of a person's entries; null while it is somebody else's. */
+  entriesOf(owner: CalendarOwner): CalendarEntry[] | null {
+    return isEqual(this._owner, owner) ? this.currentEvents : null;
   }
 
   /** The entries are kept only if they are still wanted when they come. */
-  async getEventsFromDB(owner: CalendarOwner, isWanted: () => boolean): Promise<void> {
+  async getEventsFromDB(owner: CalendarOwner, isWanted: () => boolean): Promise<CalendarEntry[]> {
     const reply = await this._requestService.getData<{ calendar?: SentEntry[] | null }>(
       'calendar',
       'calendarGet',
       owner,
     );
-    if (!isWanted()) return;
-    this.currentEvents = byStart((reply.calendar ?? []).map(prepareEntry));
-    this._owner = JSON.stringify(owner);
+    const entries = byStart((reply.calendar ?? []).map(prepareEntry));
+    if (isWanted()) Object.assign(this, { currentEvents: entries, _owner: owner });
+    return entries;
+  }
+
+  /** After a lost answer. */
+  async readAgain(): Promise<void> {
+    const owner = this._owner;
+    if (owner) await this.getEventsFromDB(owner, () => !!this.entriesOf(owner));
   }
 
   /** `owner` is whose calendar the entry goes into; somebody else's may be shown by the time it is saved. */
@@ -54,7 +66,7 @@ export class CalendarService implements Resettable {
       once,
     );
     const isLoaded = this.currentEvents.some((held) => !before.has(held) && sameId(held.event_id, event_id));
-    if (isLoaded || this._owner !== JSON.stringify(owner)) return;
+    if (isLoaded || !this.entriesOf(owner)) return;
     const made = prepareEntry({ ...entry, event_id, source: calendarEventSourceConstants.QUORVEL });
     this.currentEvents = byStart([...this.currentEvents, made]);
   }

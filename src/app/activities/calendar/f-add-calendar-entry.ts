@@ -70,13 +70,15 @@ export class FAddCalendarEntry {
 
   protected readonly formats = formats;
   protected readonly saving = new Creation<NewEntry>({
-    known: () => this._calendarService.currentEvents.map(listed),
+    known: () => this._calendarService.entriesOf(this._owner)?.map(listed),
     read: async (entry) => {
-      await this._read();
+      // By the time that they come, the page may show another child.
+      const isShown = () => !!this._calendarService.entriesOf(this._owner);
+      const entries = await this._calendarService.getEventsFromDB(this._owner, isShown);
       const start = prepareEntry({ ...entry, event_id: '' }).startsAt.getTime();
       const isSame = ({ description, startsAt }: CalendarEntry) =>
         description === entry.description && startsAt.getTime() === start;
-      return this._calendarService.currentEvents.filter(isSame).map(listed);
+      return entries.filter(isSame).map(listed);
     },
   });
   protected allDayEvent = false;
@@ -108,11 +110,7 @@ export class FAddCalendarEntry {
         this.scope().onAdded();
       },
       // The page shows the entry if only its answer was lost.
-      undo: () => void (this.saving.isUncertain && this._read().catch(reportFault)),
+      undo: () => void (this.saving.isUncertain && this._calendarService.readAgain().catch(reportFault)),
     });
-  }
-
-  private _read(): Promise<void> {
-    return this._calendarService.getEventsFromDB(this._owner, () => true);
   }
 }

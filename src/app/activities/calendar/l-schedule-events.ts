@@ -1,5 +1,6 @@
 import { SlicePipe } from '@angular/common';
 import { Component, inject, input } from '@angular/core';
+import { reportFault } from '../../core/faults/faults';
 import { Actions } from '../../core/flow/action';
 import { I18nPipe } from '../../core/i18n/i18n-pipe';
 import { LanguageService } from '../../core/i18n/language-service';
@@ -41,8 +42,11 @@ export class LScheduleEvents {
   }
 
   protected delete(entry: CalendarEntry): void {
-    void this.deletions.of(entry).run(() => this._calendarService.deleteEvent(entry), {
+    const deletion = this.deletions.of(entry);
+    void deletion.run(() => this._calendarService.deleteEvent(entry), {
       done: () => this._notificationService.showSuccessNotification({ text: 'SUCCESS_NOTIFICATION.EVENT_DELETED' }),
+      // It may have gone, though no answer came.
+      undo: () => void (deletion.isUncertain && this._calendarService.readAgain().catch(reportFault)),
     });
   }
 }
