@@ -86,6 +86,10 @@ export class FEventCreate {
 
   protected learners: LearnerRecord[] = [];
 
+  constructor() {
+    this._modalHandle.holdsMore = () => this.model.sessions.length > 0 || this.learners.length > 0;
+  }
+
   /** Booking may have been made to open later since its end was chosen. */
   protected get closingError(): string | null {
     return closingError(this.model.availabilityDate, this.model.closedDate);
