@@ -33,6 +33,15 @@ test('an administrator changes an event in the list @phone', async ({ page, scho
   await button(dialog(page), 'Update').click();
   await expect(names(page).first()).toHaveText('Years 7/8, 100%');
 
+  const evening = openEvening(school);
+  await button(row, /^Change information/).click();
+  await dialog(page).getByLabel('Information').fill('In the hall');
+  evening.information = 'Bring a pen';
+  await button(dialog(page), 'Update').click();
+  await expect(page.getByText('Information (Bring a pen)')).toBeVisible();
+  await button(page, 'No').click();
+  await expect(row).toContainText('Bring a pen');
+
   await page.reload();
   await button(row, /^Video call/).click();
   await dialog(page).getByText('Video call').click();
@@ -47,10 +56,20 @@ test('an administrator changes an event in the list @phone', async ({ page, scho
   await button(page, /^20:30/).click();
   await button(dialog(page), 'Update').click();
   await expect(row).toContainText('20:30');
+  await button(row, /^Change end times/).click();
+  await dialog(page).getByRole('combobox', { name: 'End time' }).last().click();
+  await button(page, /^21:00/).click();
+  await button(page, /^21:30/).click();
+  // A session can only grow.
+  evening.sessions[1].end.setHours(22);
+  await button(dialog(page), 'Update').click();
+  await expect(row).toContainText('22:30');
   expect(sent(school, 'Update').slice(1)).toEqual([
     { event_id: 2, name: 'Years 7/8, 100%' },
+    { event_id: 2, information: 'Bring a pen' },
     { event_id: 2, video: true },
     { event_id: 2, sessions: [{ id: 22, end_time: '2026-11-26 20:30' }] },
+    { event_id: 2, sessions: [{ id: 22, end_time: '2026-11-26 22:30' }] },
   ]);
 
   await row.getByRole('link', { name: /^Details/ }).click();

@@ -5,7 +5,7 @@ import { formats } from '../../ui/dates/date-formats';
 import { ModalDefaultService } from '../../ui/modals/modal-default-service';
 import { ownQuestions } from '../../ui/modals/own-dialogs';
 import { EditForm } from './edit-form';
-import { EditedSession, OVERLAP, changedEnds, doChangesOverlap } from './session-ends';
+import { EditedSession, OVERLAP, SessionEnd, changedEnds, doChangesOverlap } from './session-ends';
 
 /** Changes when an event's sessions end. */
 @Component({
@@ -41,7 +41,7 @@ export class FUpdateSessions {
   private readonly _questions = ownQuestions();
 
   readonly sessions = input.required<EditedSession[]>();
-  readonly update = input.required<(ends: ReturnType<typeof changedEnds>) => unknown>();
+  readonly update = input.required<(ends: SessionEnd[]) => unknown>();
 
   protected readonly formats = formats;
   protected readonly save = async () => {

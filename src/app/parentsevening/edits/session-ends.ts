@@ -11,6 +11,12 @@ export interface EditedSession {
   minTime: string;
 }
 
+export interface SessionEnd {
+  id: Id;
+  /** "YYYY-MM-DD HH:mm" */
+  end_time: string;
+}
+
 /** The question before a session is made to lie in another. */
 export const OVERLAP = { title: 'MODAL_TITLE.ARE_YOU_SURE', message: 'EVENT.SESSIONS_OVERLAP' };
 
@@ -34,9 +40,13 @@ export function getPreparedSessions(sessions: ParentEventSession[]): EditedSessi
   }));
 }
 
-/** The ends that were changed, each on the day of its session's start. */
-export function changedEnds(sessions: EditedSession[]): { id: Id; end_time: string }[] {
-  return sessions.filter(isChanged).map((session) => ({ id: session.id, end_time: timesOf(session).end_time }));
+/** When they end, each on the day of its start. */
+export function endsOf(sessions: EditedSession[]): SessionEnd[] {
+  return sessions.map((session) => ({ id: session.id, end_time: timesOf(session).end_time }));
+}
+
+export function changedEnds(sessions: EditedSession[]): SessionEnd[] {
+  return endsOf(sessions.filter(isChanged));
 }
 
 /** One that was lengthened now lies in another. */

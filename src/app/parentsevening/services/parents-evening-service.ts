@@ -39,6 +39,8 @@ import { SlotPeople, addPhotosToLearners, exportRows, formatTeacherSlots, getIds
 /** The phone's browser takes a while to come up. */
 const SHELL_REST = 15_000;
 
+/** Which events are listed; all current ones if unsaid. */
+type ListQuery = { learner_id?: Id; show_historic?: true };
 type EventQuery = { event_id: Id; parent_id?: Id; learner_id?: Id; employee_id?: Id; options_employee_id?: Id };
 
 /** Sends every request about parents' evenings, and keeps what several of their screens show. */
@@ -59,7 +61,7 @@ export class ParentsEveningService extends ParentsEveningRequests implements Res
   private readonly _listLoad = new Latest();
   private readonly _detailsLoad = new Latest();
   private readonly _slotLoads = new Map<string, Latest>();
-  private _list: { events: ParentEventSummary[]; isArchive: boolean } | null = null;
+  private _list: { events: ParentEventSummary[]; query?: ListQuery } | null = null;
   /** The event that `teachersEvents` belongs to. */
   private _slotsEventId: Id | null = null;
 
@@ -95,7 +97,7 @@ export class ParentsEveningService extends ParentsEveningRequests implements Res
 
   /** Whether those are the past events. */
   get isArchive(): boolean {
-    return !!this._list?.isArchive;
+    return !!this._list?.query?.show_historic;
   }
 
   clearEventDetails(): void {
@@ -118,16 +120,25 @@ export class ParentsEveningService extends ParentsEveningRequests implements Res
     };
   }
 
-  async fetchAll(params?: { learner_id?: Id; show_historic?: true }): Promise<ParentEventSummary[]> {
-    const asked = this._demoModeService.isDemoMode ? { role: this._demoRole } : params;
-    const events = this._call<{ events?: ParentEventSummary<string>[] | null }>('events', asked).then((reply) =>
-      formatEvents(reply.events ?? []),
-    );
+  async fetchAll(query?: ListQuery): Promise<ParentEventSummary[]> {
+    const events = this.readEvents(query);
     await this._listLoad.run(
       () => events,
-      (list) => (this._list = { events: list, isArchive: !!params?.show_historic }),
+      (list) => (this._list = { events: list, query }),
     );
     return events;
+  }
+
+  /** Keeps nothing, so no page changes. */
+  async readEvents(query?: ListQuery): Promise<ParentEventSummary[]> {
+    const asked = this._demoModeService.isDemoMode ? { role: this._demoRole } : query;
+    const { events } = await this._call<{ events?: ParentEventSummary<string>[] | null }>('events', asked);
+    return formatEvents(events ?? []);
+  }
+
+  /** An event of the shown list as the school has it by now. */
+  async readListed(eventId: Id): Promise<ParentEventSummary | undefined> {
+    return (await this.readEvents(this._list?.query)).find(({ id }) => sameId(id, eventId));
   }
 
   /** The list of the user's own page, which for staff who have chosen their child is the child's. */
