@@ -1,4 +1,5 @@
 import { Injectable, inject } from '@angular/core';
+import { reportFault } from '../../core/faults/faults';
 import { RequestService } from '../../core/request/request-service';
 import { DemoModeService } from '../../core/session/demo-mode-service';
 import { UserService } from '../../core/session/user-service';
@@ -41,13 +42,22 @@ export class GuestChoice {
 
   readonly choose = async (contact: GuestContact | null): Promise<void> => {
     if (this._guest ? sameId(this._guest.guest_user_id, contact?.id) : !contact) return;
-    if (this._guest && !(await this._remove(this._guest))) return;
-    if (contact && !(await this._add(contact))) return;
+    try {
+      if (!this._guest || (await this._remove(this._guest))) await (contact && this._add(contact));
+    } catch (failure) {
+      // It may be that only the answer was lost.
+      void this._readAgain();
+      throw failure;
+    }
+    await this._readAgain();
+  };
+
+  private async _readAgain(): Promise<void> {
     // The demo's event never has a guest.
     if (this._isDemo) return;
-    await this._booking.reload();
-    this._guest = this._booking.model.guests?.[0] ?? null;
-  };
+    const take = () => (this._guest = this._booking.model.guests?.[0] ?? null);
+    await this._booking.reload().then(take).catch(reportFault);
+  }
 
   private async _remove({ guest_user_id, guest_user_type }: GuestEntry): Promise<boolean> {
     const event_id = this._booking.eventId;
@@ -56,11 +66,10 @@ export class GuestChoice {
     return !!guest_deleted;
   }
 
-  private async _add({ id }: GuestContact): Promise<boolean> {
+  private async _add({ id }: GuestContact): Promise<void> {
     const link = this._service.createGuestObject(this._userService.user!.id, id, this._booking.eventId);
     const { follower_added } = await this._service.guestAdd(link);
     if (follower_added) this._guest = link;
-    return !!follower_added;
   }
 
   private async _loadContacts(): Promise<GuestContact[]> {
