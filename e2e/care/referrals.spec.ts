@@ -4,6 +4,7 @@ import { findById, fullName } from '../../demo-school/school.ts';
 import { choose } from '../choose.ts';
 import { type Page, arrive, expect, test } from '../journey.ts';
 import { chooseByKeys, pressOn, typeIn } from '../keyboard.ts';
+import { pressAfterLostAnswer } from '../parts.ts';
 import { openDemo } from '../schoolday/day.ts';
 import { button, dialog, downloadOf, refused, seeToast, sent } from './care-page.ts';
 
@@ -71,7 +72,11 @@ test('Back asks before a half-written referral is lost @phone', async ({ page })
   await expect(question).toBeVisible();
 });
 
-test('a referral written without a connection is saved once there is one', async ({ page, school, expectError }) => {
+test('a referral written without a connection is saved once there is one, and only once', async ({
+  page,
+  school,
+  expectError,
+}) => {
   expectError(/Failed to load resource/);
   const [lead] = safeguardingTeam(school.school);
   await arrive(page, 'headofyear', OWN);
@@ -83,7 +88,7 @@ test('a referral written without a connection is saved once there is one', async
   await expect(page.locator('b-toast').first()).toBeVisible();
   await page.unroute('**/api/**');
   await choose(page, 'Refer to', `${lead.title} ${lead.surname}`);
-  await button(page, 'Save').click();
+  await pressAfterLostAnswer(page, 'Quorvel.ChildProtectionReferralAdd', button(page, 'Save'));
   await expect(page.getByRole('dialog')).toHaveCount(0);
   expect(sent(school, 'ChildProtectionReferralAdd')).toMatchObject([{ details: 'Seems worried' }]);
 });

@@ -1,4 +1,5 @@
 import { sameId } from '../../core/utilities/same-id';
+import { LearnerRecord } from '../../people/services/learner-records';
 
 export type RecordId = string | number;
 
@@ -57,6 +58,12 @@ export function decisionOf(referral: ReferralRecord, statuses: ReferralStatus[])
     decision_description: textOf(referral.decision_description),
     decision_reason: textOf(referral.decision_reason),
   };
+}
+
+/** The list of one's own referrals gives learners only by their names, in the school's way of writing them. */
+export function isAbout({ learner_id, learner }: ReferralRecord, { id, forename, surname }: LearnerRecord): boolean {
+  if (learner_id) return sameId(learner_id, id);
+  return !!learner?.name && [forename, surname].every((name) => learner.name!.includes(name ?? ''));
 }
 
 /** Who can make a referral: the user, then everybody else. */

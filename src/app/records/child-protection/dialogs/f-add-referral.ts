@@ -5,7 +5,6 @@ import { I18nPipe } from '../../../core/i18n/i18n-pipe';
 import { PermissionService } from '../../../core/session/permission-service';
 import { UserService } from '../../../core/session/user-service';
 import { joinName } from '../../../core/utilities/join-name';
-import { sameId } from '../../../core/utilities/same-id';
 import { LearnerRecord } from '../../../people/services/learner-records';
 import { TeachersService } from '../../../people/services/teachers-service';
 import { DateFilter } from '../../../ui/dates/date-filter';
@@ -17,7 +16,7 @@ import { CancelDialog } from '../../../ui/modals/cancel-dialog';
 import { ModalHandle } from '../../../ui/modals/modal-handle';
 import { BSelect } from '../../../ui/selects/b-select/b-select';
 import { ChildProtectionService } from '../child-protection-service';
-import { RecordId, ReferralRecord, StaffMember, additionOf, staffOf, teamOf } from '../referrals';
+import { RecordId, ReferralRecord, StaffMember, additionOf, isAbout, staffOf, teamOf } from '../referrals';
 
 /** A new referral about one learner. */
 @Component({
@@ -44,11 +43,11 @@ export class FAddReferral {
   protected readonly joinName = joinName;
   protected readonly nameOf = ({ title, surname }: StaffMember) => [title, surname].filter(Boolean).join(' ');
   protected readonly now = new Date();
-  protected readonly saving = new Creation<{ learner_id: RecordId }>({
+  protected readonly saving = new Creation<Record<string, RecordId>>({
     known: () => this.referrals(),
-    read: async ({ learner_id }) => {
+    read: async () => {
       const referrals = await this._childProtectionService.getReferralsFromDB();
-      return referrals.filter((referral) => sameId(referral.learner_id, learner_id));
+      return referrals.filter((referral) => isAbout(referral, this.learner()));
     },
   });
   protected staff = [this._user];
