@@ -18,7 +18,10 @@ test('the picked learners are reported and exported, and the next visit starts a
   page,
   school,
 }) => {
+  // The picker asks for the learners again.
+  school.refuse('Quorvel.Learners', 'Busy.');
   await arrive(page, 'employee', REPORT);
+  await seeToast(page, 'Busy.');
   await expect(hint(page)).toBeVisible();
   await expect(button(page, 'Update')).toBeDisabled();
   await pickInPicker(page, 'To', 'Friday, 6 November');

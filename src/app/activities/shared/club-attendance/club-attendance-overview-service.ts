@@ -91,12 +91,10 @@ export class ClubAttendanceOverviewService implements Resettable {
   }
 
   private _named(rows: ClubAttendanceRow[], { learner_ids }: Question): ClubAttendanceRow[] {
-    const known = new Map(this._studentsService.students.students.map((learner) => [String(learner.id), learner]));
+    const asked = this._askedFor(rows, learner_ids);
+    const learners = this._studentsService.students.everyoneOf(asked.map(({ student_id }) => String(student_id)));
     const unknown = this._languageService.translate('CLUB.UNKNOWN_LEARNER');
-    return this._askedFor(rows, learner_ids).map((row) => ({
-      ...row,
-      name: joinName(known.get(String(row.student_id))) || unknown,
-    }));
+    return asked.map((row, place) => ({ ...row, name: joinName(learners[place]) || unknown }));
   }
 
   /** The demo's one answer holds the whole school. */

@@ -1,14 +1,14 @@
 import { inject } from '@angular/core';
 import { AnalyticsReport } from '../../../assessment/shared/analytics-report';
 import { StudentsService } from '../../../people/services/students-service';
-import { pageLoad } from '../../../screens/services/page-loads';
+import { pageLoad, sideLoad } from '../../../screens/services/page-loads';
 import { BClubAttendanceOverview } from './b-club-attendance-overview';
 import { BClubAttendanceOverviewFilters } from './b-club-attendance-overview-filters';
 import { ClubAttendanceOverviewService } from './club-attendance-overview-service';
 
 export const clubAttendanceOverview: AnalyticsReport = {
   loads: [
-    pageLoad('studentsPrepService', ({ get }) => get(StudentsService).getStudents()),
+    sideLoad('studentsPrepService', ({ get }) => get(StudentsService).getStudents()),
     pageLoad('clubAttendanceOverviewServicePrep', ({ get }) => get(ClubAttendanceOverviewService).initDates()),
   ],
   filters: BClubAttendanceOverviewFilters,

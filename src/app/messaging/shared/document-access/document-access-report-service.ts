@@ -64,7 +64,7 @@ export class DocumentAccessReportService implements Resettable {
   }
 
   private _named(rows: AccessRow[]): AccessRow[] {
-    const known = new Map(this._studentsService.students.students.map((learner) => [String(learner.id), learner]));
-    return rows.map((row) => ({ ...row, name: joinName(known.get(String(row.id))) }));
+    const learners = this._studentsService.students.everyoneOf(rows.map(({ id }) => String(id)));
+    return rows.map((row, place) => ({ ...row, name: joinName(learners[place]) }));
   }
 }

@@ -1,12 +1,12 @@
 import { AnalyticsReport } from '../../../assessment/shared/analytics-report';
 import { StudentsService } from '../../../people/services/students-service';
-import { pageLoad } from '../../../screens/services/page-loads';
+import { sideLoad } from '../../../screens/services/page-loads';
 import { BDocumentAccess } from './b-document-access';
 import { BDocumentAccessFilters } from './b-document-access-filters';
 import { DocumentAccessReportService } from './document-access-report-service';
 
 export const documentAccessReport: AnalyticsReport = {
-  loads: [pageLoad('studentsPrepService', ({ get }) => get(StudentsService).getStudents())],
+  loads: [sideLoad('studentsPrepService', ({ get }) => get(StudentsService).getStudents())],
   filters: BDocumentAccessFilters,
   content: BDocumentAccess,
   service: DocumentAccessReportService,

@@ -34,11 +34,13 @@ export class ModalSelectLearners implements OnInit, OnDestroy {
     const scope = this.scope() ?? {};
     const directory: StudentsServiceBase = this._injector.get(scope.isLeavers ? LeaversService : StudentsService);
     this._endChoice = directory.choices.open(scope);
+    const loads: Promise<unknown>[] = [];
     // The page may have been refused them, or not have asked.
-    if (!scope.offered) directory.getStudents().catch(reportFault);
-    if (this._studentsService.userDefinedGroups.length) return;
+    if (!scope.offered && !directory.students.students.length) loads.push(directory.getStudents());
+    if (!this._studentsService.userDefinedGroups.length) loads.push(this._studentsService.loadUserDefinedGroups());
+    if (!loads.length) return;
     this.isLoading = true;
-    await this._studentsService.loadUserDefinedGroups().catch(reportFault);
+    await Promise.all(loads.map((load) => load.catch(reportFault)));
     this.isLoading = false;
   }
 
