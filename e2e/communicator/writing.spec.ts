@@ -245,11 +245,15 @@ for (const [people, status] of [
   ['Leavers', 'Leaver'],
 ]) {
   test(`a message about ${people.toLowerCase()} goes to their parents`, async ({ page, school }) => {
+    // The messages show without the learners, applicants and leavers, and the picker asks for them again.
+    for (let list = 0; list < 3; list++) school.refuse('Quorvel.Learners', 'Not now.');
     await arrive(page, 'employee', MAILBOX);
     await button(page, 'New message').click();
-    await picker(page).getByRole('listitem').first().getByRole('checkbox').check();
+    const first = picker(page).getByRole('listitem').first().getByRole('checkbox');
+    await first.check();
     await choose(picker(page), 'Type of user', people);
     await expect(picker(page).getByText(`${people} selected: 0`)).toBeVisible();
+    await expect(first).not.toBeChecked();
     await picker(page).getByLabel('Select all').click();
     await button(picker(page), 'Next').click();
     await kind(page, 'Parents').click();

@@ -7,6 +7,7 @@ import { DeviceService } from '../../../ui/layout/device-service';
 import { BSelect } from '../../../ui/selects/b-select/b-select';
 import { AdmissionsService } from '../../services/admissions-service';
 import { LeaversService } from '../../services/leavers-service';
+import { knownEmployees } from '../../services/load-employees';
 import { StudentsService } from '../../services/students-service';
 import { TeachersService } from '../../services/teachers-service';
 import { UserPicks, UsersType, UsersTypeService, noPicks } from '../../services/users-type-service';
@@ -56,8 +57,7 @@ export class BSelectUsers implements OnInit, OnDestroy {
 
   ngOnInit(): void {
     const picks = (this._picks = this.scope()?.picks ?? this._picks);
-    // The page may have been refused them.
-    if (this.roles.isEmployee) this.directories.learners.getStudents().catch(reportFault);
+    this._load(this.current.type);
     this._endChoices = [
       ...(['learners', 'admissions', 'leavers'] as const).map((kind) => {
         const { choices } = this.directories[kind];
@@ -96,7 +96,16 @@ export class BSelectUsers implements OnInit, OnDestroy {
 
   protected choose(type: UsersType): void {
     this._usersTypeService.usersType = type;
+    this._load(type.type);
     this._clearUnnecessaryData(type.type);
+  }
+
+  /** The page may have been refused them. */
+  private _load(type: UsersType['type']): void {
+    if (!this.roles.isEmployee) return;
+    const load: Promise<unknown> =
+      type === 'employees' ? knownEmployees(this.teachersService) : this.directories[type].getStudents();
+    load.catch(reportFault);
   }
 
   /** Picks of one kind only go on to the message. */
