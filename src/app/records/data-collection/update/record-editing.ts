@@ -1,5 +1,6 @@
 import { DestroyRef, Injectable, inject } from '@angular/core';
 import { Action } from '../../../core/flow/action';
+import { isUnanswered } from '../../../core/request/request-error';
 import { holdWhile } from '../../../core/session/blocked-transition-service';
 import { ModalDefaultService } from '../../../ui/modals/modal-default-service';
 import { injectReplaceQuestion } from '../../../ui/modals/replace-question';
@@ -47,6 +48,7 @@ export class RecordEditing {
     await this.loading.run(async () => {
       this.show(await this._dataCollectionService.getDataCollectionValuesFromDb(user.param));
       this.activeUser = user;
+      this._sent.clear();
     });
   }
 
@@ -79,8 +81,15 @@ export class RecordEditing {
     const sent = changed.filter((name) => !kept.includes(name));
     layOver(sent);
     // A try without an answer may wait for its check already, and is nobody else's change.
-    for (const name of sent) this._sent.add(name);
-    if (sent.length) await this._dataCollectionService.saveCollectionChanges({ ...now, categories: held }, categories);
+    const added = sent.filter((name) => !this._sent.has(name));
+    for (const name of added) this._sent.add(name);
+    try {
+      if (sent.length)
+        await this._dataCollectionService.saveCollectionChanges({ ...now, categories: held }, categories);
+    } catch (failure) {
+      if (!isUnanswered(failure)) for (const name of added) this._sent.delete(name);
+      throw failure;
+    }
     return categories;
   }
 }
