@@ -132,6 +132,21 @@ describe('RegistersService', () => {
     expect(child.mealTypeId).toBe(4);
   });
 
+  it('reads with a colleague’s marks the meals that they bring, and none that was taken away', async () => {
+    const chosen = { ...learner(3, '/', '/'), meal: { type_id: 5, default_type_id: 4 } };
+    const record = { meals: true, meal_attendance_link: true, codes: {} };
+    const register = await open(7, { ...record, learners: [learner(1, '/', '-'), learner(2, '/', '-'), chosen] });
+    const learners = [learner(1, '/', 'E'), learner(2, '/', '-'), learner(3, '/', '/')];
+    server.on('Quorvel.Register', { type: 'Lesson', periods, ...record, learners });
+    const taken = (await service.readMarksTaken(register))!;
+    expect(taken.map(({ mark, meal_type_id }) => [mark, meal_type_id])).toEqual([
+      ['E', null],
+      ['', 4],
+      ['/', null],
+    ]);
+    expect(register.learners.map(({ mealTypeId }) => mealTypeId)).toEqual([4, 4, 5]);
+  });
+
   it('counts as unsaved what somebody has entered, and no default', async () => {
     const { learners } = await open(7, { meals: true, meal_attendance_link: true, learners: [learner(1, '-', '-')] });
     service.toggleCurrentInputDevice('touch');
