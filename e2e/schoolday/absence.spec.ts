@@ -199,6 +199,7 @@ test('nobody is written to, and nothing is reported, a second time unasked after
 }) => {
   expectError(/Failed to load resource/);
   const pressTwice = async (name: string, method: string) => {
+    const before = sent(school, method).length;
     school.drop(`Quorvel.${method}`);
     await button(page, name).first().click();
     await seeToast(page, "isn't known");
@@ -206,16 +207,31 @@ test('nobody is written to, and nothing is reported, a second time unasked after
     const question = page.getByRole('dialog', { name: 'Are you sure' });
     await question.getByRole('button', { name: 'No' }).click();
     await expect(question).toHaveCount(0);
-    expect(sent(school, method)).toHaveLength(1);
+    expect(sent(school, method)).toHaveLength(before + 1);
     await button(page, name).first().click();
     await question.getByRole('button', { name: 'Yes' }).click();
-    await expect.poll(() => sent(school, method)).toHaveLength(2);
+    await expect.poll(() => sent(school, method)).toHaveLength(before + 2);
   };
   await arrive(page, 'employee', ABSENCES);
   await pressTwice('Email', 'AbsenceManagementContact');
+  await button(page, 'Email all').click();
+  await expect(button(page, 'Yes')).toBeVisible();
+  school.drop('Quorvel.AbsenceManagementContact');
+  await button(page, 'Yes').click();
+  await seeToast(page, "isn't known");
+  const listed = sent(school, 'AbsenceManagement').length;
+  await button(page, 'No').click();
+  // Whether it was sent stands in the log.
+  await expect.poll(() => sent(school, 'AbsenceManagement').length).toBeGreaterThan(listed);
   await arrive(page, 'parent', REPORT);
   await fillReport(page);
   await pressTwice('Send', 'ReportLearnerAbsence');
+  await arrive(page, 'parent', REPORT);
+  await fillReport(page);
+  const letter = { name: 'letter.pdf', mimeType: 'application/pdf', buffer: Buffer.alloc(10) };
+  await page.locator('input[type=file]').setInputFiles(letter);
+  await pressTwice('Send', 'ReportLearnerAbsence');
+  await expect.poll(() => callsOf()(school, 'Communicator.AttachmentsFinished')).toHaveLength(1);
 });
 
 test('a family is written to about the day that is listed, and what was done is logged once', async ({

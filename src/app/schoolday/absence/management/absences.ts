@@ -160,19 +160,21 @@ export class Absences {
     if (!params.COUNT) {
       return void this._notificationService.showErrorNotification({ text: 'ABSENCE_MANAGEMENT.NOBODY_REACHABLE' });
     }
-    const isSent = await this._modalDefaultService.confirm({
+    let isTried = false;
+    await this._modalDefaultService.confirm({
       message: 'ABSENCE_MANAGEMENT.SEND_SUMMARY',
       params,
       about: formatDate(request.date, formats.defaultDate),
       signal: this._leaving.signal,
       onYes: async () => {
+        isTried = true;
         const sent = { ...request, preview: false };
         await this._writing.send(sent, (once) => this.service.sendAbsenceManagementContact(sent, once));
         this._tell('SUCCESS_NOTIFICATION.SUCCESS');
       },
     });
-    // Only now: a reload that fails must not look like a message that was not sent.
-    if (isSent) await this.service.updateRows().catch(reportFault);
+    // Only now: a reload that fails must not look like a message that was not sent. After a lost answer the log tells.
+    if (isTried) await this.service.updateRows().catch(reportFault);
   }
 
   private _tell(text: string): void {

@@ -2,7 +2,7 @@ import { Component, DestroyRef, inject } from '@angular/core';
 import { UIRouterGlobals } from '@uirouter/core';
 import { Creation } from '../../../core/flow/creation';
 import { I18nPipe } from '../../../core/i18n/i18n-pipe';
-import { ONCE, Once } from '../../../core/request/once';
+import { Once } from '../../../core/request/once';
 import { RequestService } from '../../../core/request/request-service';
 import { isMoving } from '../../../core/routing/last-move-wins';
 import { holdWhile } from '../../../core/session/blocked-transition-service';
@@ -94,8 +94,9 @@ export class FAbsenceReport {
     const send = (params: object, once: Once) =>
       this._requestService.getData<{ message_id: string }>('absence', 'send_report', { ...params }, once);
     if (!this.upload.documents.length) return this.sending.send(report, (once) => send(report, once));
-    const create = () => send({ ...report, has_attachments: true }, ONCE);
-    const { message_id } = await this.upload.recordFor(report, create);
+    // The school counts the absence at once, and not only with its files.
+    const create = () => this.sending.send(report, (once) => send({ ...report, has_attachments: true }, once));
+    const { message_id } = await this.upload.recordFor(report, async () => (await create())!);
     return this._communicatorDataService.sendAttachments(message_id, this.upload);
   }
 
