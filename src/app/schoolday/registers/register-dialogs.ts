@@ -11,6 +11,7 @@ import { TypeAhead } from './type-ahead';
 export class RegisterDialogs {
   private readonly _modalDefaultService = inject(ModalDefaultService);
   private readonly _handles = new Set<ModalHandle>();
+  private readonly _explaining = new Map<RegisterLearner, Promise<void>>();
   private _questions = new AbortController();
 
   /** The beginning of an explanation whose form has not opened yet. */
@@ -46,17 +47,27 @@ export class RegisterDialogs {
     });
   }
 
-  /** Asks for a learner's explanation; done when the form has gone, with or without one. */
-  async explain(student: RegisterLearner): Promise<void> {
-    const title = 'REGISTER.ADD_STATUTORY_EXPLANATION';
-    this.typeAhead.start();
-    await this.open('modal-statutory-explanation', { student }, title, student, { noCloseOnEsc: true }).closed;
-    this.typeAhead.take();
+  /**
+   * Asks for a learner's explanation; done when the form has gone, with or without one. A press that leaves a mark which
+   * needs one may ask for it too, and opens no second form.
+   */
+  explain(student: RegisterLearner): Promise<void> {
+    const running = this._explaining.get(student) ?? this._askToExplain(student);
+    this._explaining.set(student, running);
+    return running;
   }
 
   closeAll(): void {
     for (const handle of this._handles) handle.close();
     this._questions.abort();
     this._questions = new AbortController();
+  }
+
+  private async _askToExplain(student: RegisterLearner): Promise<void> {
+    const title = 'REGISTER.ADD_STATUTORY_EXPLANATION';
+    this.typeAhead.start();
+    await this.open('modal-statutory-explanation', { student }, title, student, { noCloseOnEsc: true }).closed;
+    this.typeAhead.take();
+    this._explaining.delete(student);
   }
 }
