@@ -88,13 +88,11 @@ export class BCommentBanks implements OnInit, OnDestroy {
   protected saveComment(entry: CommentEntry): void {
     const { id } = entry;
     const comment = entry.comment.trim();
+    // Another area may be open by the time that the school is asked to add it.
+    const added = { comment, ...this.cascade.params };
     const save = () =>
       id === undefined
-        ? this._creations
-            .of(entry)
-            .send({ comment, ...this.cascade.params }, (once) =>
-              this._commentBankService.addComment({ comment, ...this.cascade.params }, once),
-            )
+        ? this._creations.of(entry).send(added, (once) => this._commentBankService.addComment(added, once))
         : this._commentBankService.updateComment({ comment_id: id, comment, id });
     this._write(entry, save, id === undefined ? 'SUCCESS_NOTIFICATION.ADDED' : 'SUCCESS_NOTIFICATION.UPDATED', () =>
       Object.assign(entry, { isAdded: true, changed: entry.comment.trim() !== comment }),
