@@ -2,7 +2,7 @@ import { readFileSync } from 'node:fs';
 import { reachOf } from '../../demo-school/people/reach.ts';
 import { slowed } from '../care/care-page.ts';
 import { choose } from '../choose.ts';
-import { type Page, arrive, expect, homeMenu, test } from '../journey.ts';
+import { type Page, arrive, expect, homeMenu, loseAnswer, test } from '../journey.ts';
 import { MAILBOX, sent } from './mailbox.ts';
 import { button, candidates, choice, editor, kind, pickLearners, picker, send, writeToParents } from './writing.ts';
 
@@ -89,6 +89,19 @@ test('staff e-mail the parents of two forms, later and with files, through a ref
   ]);
   expect(sent(school, 'AttachmentChunkAdd')).toHaveLength(1 + 3);
   expect(sent(school, 'AttachmentsFinished')).toHaveLength(1);
+});
+
+test('an e-mail without a subject goes out once, though its answer is lost', async ({ page, school, expectError }) => {
+  expectError(/502/);
+  await arrive(page, 'employee', MAILBOX);
+  await writeToParents(page);
+  await editor(page).fill('The trip is off.');
+  await loseAnswer(page, 'Communicator.MessageCreate');
+  await send(page);
+  await expect(page.getByText("isn't known")).toBeVisible();
+  await send(page);
+  await expectSent(page);
+  expect(sent(school, 'MessageCreate')).toHaveLength(1);
 });
 
 test('Select all waits for the search, and picks nobody whom the search leaves out', async ({ page, school }) => {

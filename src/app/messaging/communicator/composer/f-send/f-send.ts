@@ -147,15 +147,22 @@ export class FSend {
       this.draft.body = quotedReply(message, this._languageService.translate('COMMUNICATOR.TO_PERSON', { NAME }));
   }
 
+  /** As it is sent. */
+  private get _body(): string {
+    const { body, isRich } = this.draft;
+    return isRich && !this.answered ? inEditorFrame(body) : body;
+  }
+
   private get _entered() {
-    const { subject, body, date, replyTo, template } = this.draft;
+    const { subject, date, replyTo, template } = this.draft;
     const hasFiles = this.upload.documents.length > 0;
-    return { text: subject || body, body, date, replyTo, hasFiles, isTemplate: !!template };
+    return { text: subject || this._body, body: this._body, date, replyTo, hasFiles, isTemplate: !!template };
   }
 
   private async _sendMessage(once: Once): Promise<void> {
     const { sending } = this._communicator;
-    const { subject, body, isRich, messageType, date, replyTo, recipientsData, template } = this.draft;
+    const { subject, messageType, date, replyTo, recipientsData, template } = this.draft;
+    const body = this._body;
     if (this.answered) {
       const { recordMessage: communications_log } = recipientsData;
       return sending.messageReply(
@@ -168,7 +175,7 @@ export class FSend {
     if (template) this.draft.variables ??= await sending.messageVariables(recipientsData);
     const form = {
       subject,
-      body: isRich ? inEditorFrame(body) : body,
+      body,
       type: messageType,
       has_attachments: this.upload.documents.length > 0,
       sender_type: this._user.data.types[0],
