@@ -261,6 +261,13 @@ test('a page that was left open over night goes on to the new day, but not under
   await cellOf(page, 'Camera kit', 'Period 3').click();
   await answer(page, 'Reserve');
   await expect.poll(() => sent(school, 'ResourceReservationCreate')).toMatchObject([{ date: '2026-11-10' }]);
+
+  await button(page, 'Room changes').click();
+  await expect(page.getByRole('table', { name: 'Room changes' })).toBeVisible();
+  await page.clock.setSystemTime(new Date(2026, 10, 11, 7, 50));
+  await look();
+  await expect(button(page, 'Wednesday Nov 11, 2026')).toBeVisible();
+  await expect.poll(() => sent(school, 'ResourceChanges').at(-1)).toMatchObject({ date: '2026-11-11' });
 });
 
 test('under a dialog the grid follows neither mouse nor keys', async ({ page, school }) => {

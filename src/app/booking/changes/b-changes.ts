@@ -4,6 +4,7 @@ import { I18nPipe } from '../../core/i18n/i18n-pipe';
 import { appStore } from '../../core/store/app-store';
 import { formats } from '../../ui/dates/date-formats';
 import { readAnyDate } from '../../ui/dates/dates';
+import { watchClock } from '../../ui/dates/watch-clock';
 import { AttachmentsService } from '../../ui/files/attachments-service';
 import { Busy } from '../../ui/forms/busy';
 import { UiPageContainer } from '../../ui/layout/ui-page-container/ui-page-container';
@@ -73,6 +74,11 @@ export class BChanges {
   constructor() {
     ensureReservationApiDate();
     void this.loads.ask(this.date);
+    // In the morning, yesterday's closures give way to today's.
+    watchClock(() => {
+      const before = this.date.apiString;
+      if (ensureReservationApiDate() !== before) void this.loads.ask(this.date);
+    });
   }
 
   protected get date(): StblDate {
