@@ -1,7 +1,8 @@
 import { Component, ElementRef, inject } from '@angular/core';
-import { StateService } from '@uirouter/core';
+import { StateService, UIRouterGlobals } from '@uirouter/core';
 import { Action } from '../../../core/flow/action';
 import { I18nPipe } from '../../../core/i18n/i18n-pipe';
+import { isMoving } from '../../../core/routing/last-move-wins';
 import { ConfigService } from '../../../core/session/config-service';
 import { DemoModeService } from '../../../core/session/demo-mode-service';
 import { PermissionService } from '../../../core/session/permission-service';
@@ -51,6 +52,7 @@ export class FStudentMarksheets {
   private readonly _attachmentsService = inject(AttachmentsService);
   private readonly _demoModeService = inject(DemoModeService);
   private readonly _element = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
+  private readonly _globals = inject(UIRouterGlobals);
   private readonly _notificationService = inject(NotificationService);
   private readonly _stateService = inject(StateService);
   protected readonly marksheetService = inject(MarksheetService);
@@ -79,7 +81,10 @@ export class FStudentMarksheets {
       const text = 'SUCCESS_NOTIFICATION.MARKSHEETS_SUBMITTED';
       void service.pending.saving.run(() => service.setMarksheetToDb(), {
         done: (isTaken) => isTaken && void this._notificationService.showSuccessNotification({ text }),
-        reload: async () => (await service.readAgain()) || this._stateService.reload(this._stateService.current.name),
+        reload: async () => {
+          const isSameShape = await service.readAgain();
+          if (!isSameShape && !isMoving(this._globals)) await this._stateService.reload(this._globals.current.name);
+        },
       });
     }
   }
