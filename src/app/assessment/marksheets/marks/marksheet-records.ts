@@ -61,7 +61,7 @@ export interface MarksheetCell extends MarksheetColumn, ColumnValue {
   wasFloodFilled?: boolean;
   /** The value as the school last had it. */
   stored: MarkValue;
-  /** What a save has replaced: a reading that still says so is older than the save. */
+  /** What a save has replaced in the demo, whose one answer goes on to say so. */
   replaced: MarkValue[];
 }
 

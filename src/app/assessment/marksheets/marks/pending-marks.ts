@@ -6,6 +6,8 @@ import { Id, MarkValue, MarksheetCell, MarksheetPendingEntry, MarksheetRow, Sent
 /** A mark that waits to be sent. */
 export interface PendingMark {
   learnerId: Id;
+  /** The learner's, for when they have left or another marksheet is open. */
+  name: string;
   sent: SentValue;
   /** What the school had when it was entered, and what it has been sent since. */
   before: MarkValue[];
@@ -44,11 +46,12 @@ export function settle(
   { sent }: PendingMark,
   before: MarkValue,
   wasSent: boolean,
+  isDemo: boolean,
 ): void {
   if (!cell) return;
   const stored = wasSent ? sent.value : before;
   if (cell.value === sent.value) cell.value = stored;
-  Object.assign(cell, { stored, replaced: wasSent ? [before] : [] });
+  Object.assign(cell, { stored, replaced: wasSent && isDemo ? [before] : [] });
 }
 
 /** The marks of the open marksheet that wait to be sent. */
@@ -70,14 +73,19 @@ export class PendingMarks {
   }
 
   /** A cell that is again as the school last had it is no change. */
-  set(learnerId: Id, { id: column_id, stored, replaced }: MarksheetCell, value: MarkValue, isFill = false): void {
+  set(
+    { id: learnerId, fullName: name = '' }: MarksheetRow,
+    { id: column_id, stored, replaced }: MarksheetCell,
+    value: MarkValue,
+    isFill = false,
+  ): void {
     const key = keyOf(learnerId, column_id);
     const held = this._marks.get(key);
     if (isSame(value, stored) && !this._isUncertain && !this.saving.isRunning) this._marks.delete(key);
     else if (held) Object.assign(held, { isFill, sent: { ...held.sent, value } });
     else {
       const sent = isFill ? { id: column_id, column_id, value } : { column_id, value };
-      this._marks.set(key, { learnerId, sent, before: [stored, ...replaced], isFill });
+      this._marks.set(key, { learnerId, name, sent, before: [stored, ...replaced], isFill });
     }
   }
 
