@@ -1,9 +1,9 @@
 import { Component, input } from '@angular/core';
 import { I18nPipe } from '../../core/i18n/i18n-pipe';
 import { BInputContainer } from '../../ui/forms/b-input-container/b-input-container';
+import { EditForm } from '../../ui/forms/edit-form';
 import { WithFloatLabel } from '../../ui/forms/with-float-label';
 import { BSelect } from '../../ui/selects/b-select/b-select';
-import { EditForm } from '../edits/edit-form';
 import { BookingCell } from '../services/booking-grid';
 import { BookingDesk, wideBooking } from './booking-requests';
 import { SlotFacts } from './slot-facts';
@@ -14,7 +14,7 @@ import { SlotForm } from './slot-form';
   selector: 'f-booked-slot',
   imports: [BInputContainer, BSelect, EditForm, I18nPipe, SlotFacts, WithFloatLabel],
   template: `
-    <edit-form action="ACTION_WORD.BOOK" [save]="book" (incomplete)="tellIncomplete()">
+    <edit-form action="ACTION_WORD.BOOK" [save]="book">
       <slot-facts
         [facts]="[
           ['DATE_TIMING.DATE', cell().start_time],

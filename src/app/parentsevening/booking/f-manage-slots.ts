@@ -1,9 +1,9 @@
 import { Component, computed, inject, input } from '@angular/core';
 import { RoleFlagsService } from '../../core/session/role-flags-service';
 import { BInputContainer } from '../../ui/forms/b-input-container/b-input-container';
+import { EditForm } from '../../ui/forms/edit-form';
 import { WithFloatLabel } from '../../ui/forms/with-float-label';
 import { BSelect } from '../../ui/selects/b-select/b-select';
-import { EditForm } from '../edits/edit-form';
 import { BookingCell } from '../services/booking-grid';
 import { Id } from '../services/evening-records';
 import { BookingDesk, narrowBooking, narrowCancellation } from './booking-requests';
@@ -22,7 +22,6 @@ import { SlotForm } from './slot-form';
       [dismissal]="booked() ? 'ACTION_WORD.CLOSE' : 'ACTION_WORD.CANCEL'"
       [deletes]="!!booked()"
       [save]="send"
-      (incomplete)="tellIncomplete()"
     >
       <slot-facts
         [facts]="[

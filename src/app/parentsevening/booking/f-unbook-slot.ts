@@ -1,5 +1,5 @@
 import { Component, input } from '@angular/core';
-import { EditForm } from '../edits/edit-form';
+import { EditForm } from '../../ui/forms/edit-form';
 import { BookingCell } from '../services/booking-grid';
 import { BookingDesk, wideCancellation } from './booking-requests';
 import { SlotFacts, bookingParent } from './slot-facts';

@@ -1,14 +1,13 @@
-import { Component, inject, input } from '@angular/core';
-import { NotificationService } from '../../ui/notifications/notification-service';
+import { Component, input } from '@angular/core';
+import { EditForm } from '../../ui/forms/edit-form';
 import { BSelect } from '../../ui/selects/b-select/b-select';
-import { EditForm } from './edit-form';
 
 /** A dialog's form with one required choice. It closes when `onChoice` has worked. */
 @Component({
   selector: 'choice-form',
   imports: [BSelect, EditForm],
   template: `
-    <edit-form [isSearch]="true" [action]="submitText()" [save]="save" (incomplete)="askForChoice()">
+    <edit-form [isSearch]="true" [action]="submitText()" [save]="save">
       <b-select
         [label]="label()"
         [isSearchable]="false"
@@ -22,8 +21,6 @@ import { EditForm } from './edit-form';
   `,
 })
 export class ChoiceForm<T> {
-  private readonly _notificationService = inject(NotificationService);
-
   /** A translation key, as is `submitText`. */
   readonly label = input.required<string>();
   readonly submitText = input.required<string>();
@@ -33,8 +30,4 @@ export class ChoiceForm<T> {
 
   protected chosen: T | null = null;
   protected readonly save = () => this.onChoice()(this.chosen!);
-
-  protected askForChoice(): void {
-    this._notificationService.showErrorNotification({ text: 'FORM_FIELD.FILL_REQUIRED_FIELDS' });
-  }
 }

@@ -2,9 +2,9 @@ import { Component, ElementRef, computed, inject, input } from '@angular/core';
 import { markTold } from '../../core/faults/faults';
 import { BDateTimeSelect } from '../../ui/dates/b-date-time-select/b-date-time-select';
 import { formats } from '../../ui/dates/date-formats';
+import { EditForm } from '../../ui/forms/edit-form';
 import { leadTo } from '../../ui/forms/is-form-complete';
 import { closingError } from './booking-window';
-import { EditForm } from './edit-form';
 
 /** Both are "YYYY-MM-DD HH:mm". */
 type BookingWindow = { available_to_parents?: string | null; closed_to_parents?: string | null };

@@ -1,8 +1,8 @@
 import { Component, input, linkedSignal } from '@angular/core';
 import { I18nPipe } from '../../core/i18n/i18n-pipe';
 import { BInputContainer } from '../../ui/forms/b-input-container/b-input-container';
+import { EditForm } from '../../ui/forms/edit-form';
 import { WithFloatLabel } from '../../ui/forms/with-float-label';
-import { EditForm } from './edit-form';
 
 /** Changes one text, or one yes or no. */
 @Component({

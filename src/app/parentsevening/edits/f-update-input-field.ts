@@ -1,7 +1,7 @@
 import { Component, input, linkedSignal } from '@angular/core';
 import { BInputContainer } from '../../ui/forms/b-input-container/b-input-container';
+import { EditForm } from '../../ui/forms/edit-form';
 import { WithFloatLabel } from '../../ui/forms/with-float-label';
-import { EditForm } from './edit-form';
 
 interface InputOptions {
   type?: string;

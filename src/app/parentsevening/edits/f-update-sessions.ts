@@ -2,9 +2,9 @@ import { Component, inject, input } from '@angular/core';
 import { markTold } from '../../core/faults/faults';
 import { BDateTimeSelect } from '../../ui/dates/b-date-time-select/b-date-time-select';
 import { formats } from '../../ui/dates/date-formats';
+import { EditForm } from '../../ui/forms/edit-form';
 import { ModalDefaultService } from '../../ui/modals/modal-default-service';
 import { ownQuestions } from '../../ui/modals/own-dialogs';
-import { EditForm } from './edit-form';
 import { EditedSession, OVERLAP, SessionEnd, changedEnds, doChangesOverlap } from './session-ends';
 
 /** Changes when an event's sessions end. */

@@ -1,8 +1,8 @@
 import { Component, input, linkedSignal } from '@angular/core';
 import { I18nPipe } from '../../core/i18n/i18n-pipe';
+import { EditForm } from '../../ui/forms/edit-form';
 import { SvgUse } from '../../ui/icons/svg-use/svg-use';
 import { BSelect } from '../../ui/selects/b-select/b-select';
-import { EditForm } from '../edits/edit-form';
 import { GuestContact } from './guests';
 
 /** Chooses a guest, or nobody. */

@@ -4,7 +4,9 @@ import { isFormComplete } from './is-form-complete';
 import { NotificationService } from '../notifications/notification-service';
 
 /** Gives the test before a form is taken: what is missing is marked, and a toast says so. */
-export function injectFormCheck(text = 'FORM_FIELD.FILL_REQUIRED_FIELDS'): (form: HTMLFormElement) => boolean {
+export function injectFormCheck(
+  text: string | (() => string) = 'FORM_FIELD.FILL_REQUIRED_FIELDS',
+): (form: HTMLFormElement) => boolean {
   const notificationService = inject(NotificationService);
   let toast: Promise<ActiveToast<unknown>> | undefined;
   return (form) => {
@@ -14,7 +16,7 @@ export function injectFormCheck(text = 'FORM_FIELD.FILL_REQUIRED_FIELDS'): (form
     const isComplete = isFormComplete(form);
     // What it said has been put right, and it would lie over what comes next.
     if (isComplete) void toast?.then(({ toastRef }) => toastRef.manualClose());
-    else toast = notificationService.showErrorNotification({ text });
+    else toast = notificationService.showErrorNotification({ text: typeof text === 'string' ? text : text() });
     return isComplete;
   };
 }

@@ -1,12 +1,15 @@
-import { Component, inject, input, output } from '@angular/core';
+import { Component, inject, input } from '@angular/core';
 import { Action } from '../../core/flow/action';
 import { I18nPipe } from '../../core/i18n/i18n-pipe';
-import { Busy } from '../../ui/forms/busy';
-import { isFormComplete } from '../../ui/forms/is-form-complete';
-import { CancelDialog } from '../../ui/modals/cancel-dialog';
-import { ModalHandle } from '../../ui/modals/modal-handle';
+import { CancelDialog } from '../modals/cancel-dialog';
+import { ModalHandle } from '../modals/modal-handle';
+import { Busy } from './busy';
+import { injectFormCheck } from './form-check';
 
-/** A small dialog's fields over Cancel and its main button. It closes once `save` has worked, and stays if that rejects. */
+/**
+ * A dialog that is no more than its fields, over Cancel and its main button. `save` is called when none of them lacks
+ * anything; the dialog closes once that has worked, and stays if it rejects.
+ */
 @Component({
   selector: 'edit-form',
   imports: [Busy, CancelDialog, I18nPipe],
@@ -38,6 +41,8 @@ export class EditForm {
   readonly saving = new Action();
 
   readonly save = input.required<() => unknown>();
+  /** Fetches what the save has changed. */
+  readonly reload = input<() => unknown>();
   /** The translation keys of the main button, and of the one that leaves all as it is. */
   readonly action = input('ACTION_WORD.UPDATE');
   readonly dismissal = input('ACTION_WORD.CANCEL');
@@ -46,11 +51,13 @@ export class EditForm {
   readonly deletes = input(false);
   /** It only finds somebody, so nothing is lost when it is turned down. */
   readonly isSearch = input(false);
-  /** It was submitted with a field missing or wrong. */
-  readonly incomplete = output<void>();
+  /** What is said when a field lacks something: a translation key. */
+  readonly complaint = input('FORM_FIELD.FILL_REQUIRED_FIELDS');
+  private readonly _isComplete = injectFormCheck(this.complaint);
 
   protected submit(form: HTMLFormElement): void {
-    if (isFormComplete(form)) void this.saving.run(this.save(), { done: () => this._modalHandle.close() });
-    else this.incomplete.emit();
+    // It can still be pressed while it fades.
+    if (this._modalHandle.isClosed || !this._isComplete(form)) return;
+    void this.saving.run(this.save(), { done: () => this._modalHandle.close(), reload: this.reload() });
   }
 }
