@@ -72,6 +72,10 @@ test('a person with a keyboard alone signs in, looks around and signs out', asyn
 
   await press('Enter');
   await expect(page.getByRole('button', { name: 'Change password' })).toBeVisible();
+  await press('Shift+Tab');
+  await expect(page.getByRole('button', { name: 'Change password' })).toBeHidden();
+  await press('Tab', 'Enter');
+  await expect(page.getByRole('button', { name: 'Change password' })).toBeVisible();
   await press('Tab', 'Enter');
   const dialog = page.getByRole('dialog', { name: 'Change password' });
   await expect(dialog.getByLabel('Current password')).toBeFocused();

@@ -14,9 +14,9 @@ import { UserService } from '../../../core/session/user-service';
 import { PHONE_SHELL } from '../../../core/shell/phone-shell';
 import { safeLink } from '../../../core/utilities/safe-url';
 import { SvgUse } from '../../../ui/icons/svg-use/svg-use';
+import { ClickOutside } from '../../../ui/layout/click-outside';
 import { ModalDefaultService } from '../../../ui/modals/modal-default-service';
 import { BPhoto } from '../../../ui/photos/b-photo/b-photo';
-import { DropDown } from '../../selectors/drop-down/drop-down';
 import { MenuService } from '../../services/menu-service';
 import { OwnViewService } from '../../services/own-view-service';
 import { PageHeaderService } from '../../services/page-header-service';
@@ -24,7 +24,7 @@ import { PageHeaderService } from '../../services/page-header-service';
 /** The signed-in person's corner of the header: a greeting that leads back to their own pages, and their own tools. */
 @Component({
   selector: 'pr-user',
-  imports: [BLanguageSelect, BPhoto, DropDown, I18nAroundPipe, I18nPipe, SvgUse],
+  imports: [BLanguageSelect, BPhoto, ClickOutside, I18nAroundPipe, I18nPipe, SvgUse],
   templateUrl: './pr-user.html',
   styleUrl: './pr-user.scss',
 })

@@ -8,6 +8,7 @@ import { StudentsService } from '../../../people/services/students-service';
 import { EmployeeRecord, TeachersService } from '../../../people/services/teachers-service';
 import { PrSStudent } from '../../../people/shared/pr-s-student/pr-s-student';
 import { SvgUse } from '../../../ui/icons/svg-use/svg-use';
+import { ClickOutside } from '../../../ui/layout/click-outside';
 import { DeviceService } from '../../../ui/layout/device-service';
 import { LazyPhoto, LazyPhotoConfig } from '../../../ui/photos/lazy-photo';
 import { ONE_PHOTO_EACH } from '../../../ui/photos/one-photo-each';
@@ -15,7 +16,6 @@ import { PhotoElement } from '../../../ui/photos/photo-element';
 import { BSelect } from '../../../ui/selects/b-select/b-select';
 import { InfiniteScrollSettings, SelectsService } from '../../../ui/selects/selects-service';
 import { PageHeaderService } from '../../services/page-header-service';
-import { DropDown } from '../drop-down/drop-down';
 import { Person, findPeople } from './find-people';
 import { LearnerSwitch } from './learner-switch';
 import { OpenAtOnce } from './open-at-once';
@@ -26,7 +26,7 @@ export type SearchMode = 'student' | 'teacher' | 'user' | 'fullName';
 /** Finds a person and chooses them: in a narrow window from a list of its own, else from a select that can be searched. */
 @Component({
   selector: 'f-autocomplete',
-  imports: [BSelect, DropDown, I18nPipe, LazyPhoto, OpenAtOnce, PhotoElement, PrSStudent, SvgUse],
+  imports: [BSelect, ClickOutside, I18nPipe, LazyPhoto, OpenAtOnce, PhotoElement, PrSStudent, SvgUse],
   templateUrl: './f-autocomplete.html',
   styleUrl: './f-autocomplete.scss',
 })

@@ -6,12 +6,12 @@ import { I18nPipe } from '../../../core/i18n/i18n-pipe';
 import { ChildRecord } from '../../../core/session/login-context';
 import { learnerPhotos } from '../../../people/shared/learner-photos';
 import { SvgUse } from '../../../ui/icons/svg-use/svg-use';
+import { ClickOutside } from '../../../ui/layout/click-outside';
 import { WindowWidthService } from '../../../ui/layout/window-width-service';
 import { BPhoto } from '../../../ui/photos/b-photo/b-photo';
 import { LazyPhoto } from '../../../ui/photos/lazy-photo';
 import { PhotoElement } from '../../../ui/photos/photo-element';
 import { ChildChoice } from '../../services/child-choice';
-import { DropDown } from '../drop-down/drop-down';
 
 /** Window width from which the header has room for a third child. */
 const ROOM_FOR_THREE = 1024;
@@ -19,7 +19,7 @@ const ROOM_FOR_THREE = 1024;
 /** A parent's children; the chosen one is whose data the pages show. */
 @Component({
   selector: 'l-children',
-  imports: [BPhoto, ColonPipe, DropDown, I18nPipe, LazyPhoto, NgTemplateOutlet, PhotoElement, SvgUse],
+  imports: [BPhoto, ClickOutside, ColonPipe, I18nPipe, LazyPhoto, NgTemplateOutlet, PhotoElement, SvgUse],
   templateUrl: './l-children.html',
   styleUrl: './l-children.scss',
 })
