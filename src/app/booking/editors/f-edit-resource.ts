@@ -1,14 +1,10 @@
 import { Component, OnInit, inject, input } from '@angular/core';
 import { markTold } from '../../core/faults/faults';
-import { Action } from '../../core/flow/action';
-import { I18nPipe } from '../../core/i18n/i18n-pipe';
 import { sameId } from '../../core/utilities/same-id';
 import { EmployeeRecord, TeachersService } from '../../people/services/teachers-service';
 import { BInputContainer } from '../../ui/forms/b-input-container/b-input-container';
-import { Busy } from '../../ui/forms/busy';
+import { EditForm } from '../../ui/forms/edit-form';
 import { WithFloatLabel } from '../../ui/forms/with-float-label';
-import { CancelDialog } from '../../ui/modals/cancel-dialog';
-import { ModalHandle } from '../../ui/modals/modal-handle';
 import { NotificationService } from '../../ui/notifications/notification-service';
 import { BSelect } from '../../ui/selects/b-select/b-select';
 import { staffName } from '../forms/staff-name';
@@ -18,65 +14,71 @@ import { ResourceReservationService } from '../services/resource-reservation-ser
 /** A resource's information and owner, and its name unless the school's records give that. */
 @Component({
   selector: 'f-edit-resource',
-  imports: [BInputContainer, BSelect, Busy, CancelDialog, I18nPipe, WithFloatLabel],
+  imports: [BInputContainer, BSelect, EditForm, WithFloatLabel],
   template: `
-    <form novalidate (submit)="submit($event)">
-      <div class="modal__body">
-        @if (canRename) {
-          <b-input-container caption="RESOURCE_BOOKING.RESOURCE_NAME">
-            <textarea
-              #name
-              withFloatLabel
-              name="description"
-              rows="3"
-              required
-              [value]="description"
-              (input)="description = name.value"
-            ></textarea>
-          </b-input-container>
-        }
-        <b-input-container caption="RESOURCE_BOOKING.INFORMATION">
+    <edit-form action="ACTION_WORD.SAVE" [isUnchanged]="!isChanged" [save]="save">
+      @if (canRename) {
+        <b-input-container caption="RESOURCE_BOOKING.RESOURCE_NAME">
           <textarea
-            #text
+            #name
             withFloatLabel
-            name="information"
+            name="description"
             rows="3"
-            [value]="information"
-            (input)="information = text.value"
+            required
+            [value]="description"
+            (input)="description = name.value"
           ></textarea>
         </b-input-container>
-        <b-select
-          label="ROLE.TEACHER"
-          placeholder="RESOURCE_BOOKING.ROOM_OWNER"
-          [isSearchable]="false"
-          [items]="employees"
-          [itemLabel]="staffName"
-          [(value)]="owner"
-        />
-      </div>
-      <div class="modal__foot">
-        <button cancelDialog></button>
-        <button type="submit" class="button _main" [disabled]="!isChanged" [busy]="saving">
-          {{ 'ACTION_WORD.SAVE' | i18n }}
-        </button>
-      </div>
-    </form>
+      }
+      <b-input-container caption="RESOURCE_BOOKING.INFORMATION">
+        <textarea
+          #text
+          withFloatLabel
+          name="information"
+          rows="3"
+          [value]="information"
+          (input)="information = text.value"
+        ></textarea>
+      </b-input-container>
+      <b-select
+        label="ROLE.TEACHER"
+        placeholder="RESOURCE_BOOKING.ROOM_OWNER"
+        [isSearchable]="false"
+        [items]="employees"
+        [itemLabel]="staffName"
+        [(value)]="owner"
+      />
+    </edit-form>
   `,
 })
 export class FEditResource implements OnInit {
   private readonly _service = inject(ResourceReservationService);
   private readonly _notificationService = inject(NotificationService);
-  private readonly _modalHandle = inject(ModalHandle);
 
   readonly resource = input.required<Resource>();
   readonly onUpdateSuccess = input<(resource: ResourceUpdate) => unknown>();
 
   protected readonly employees = inject(TeachersService).filteredTeachers ?? [];
   protected readonly staffName = staffName;
-  protected readonly saving = new Action();
   protected description = '';
   protected information = '';
   protected owner: EmployeeRecord | undefined;
+  protected readonly save = async () => {
+    const { id } = this.resource();
+    // An owner who is not in the staff list stays the owner until another is chosen.
+    const owner_id = this.owner?.id ?? this.resource().owner_id;
+    const description = this.canRename ? this.description.trim() : this.description;
+    const fields = { description, information: this.information.trim(), ...(owner_id ? { owner_id } : {}) };
+    try {
+      const { success, updated } = await this._service.updateResource({ resource_id: id, ...fields });
+      if (!success || !updated) throw markTold(new Error('The resource was not updated'));
+    } catch (failure) {
+      void this._notificationService.showErrorNotification({ text: 'RESOURCE_BOOKING.UPDATE_FAILURE' });
+      throw failure;
+    }
+    this.onUpdateSuccess()?.({ id, ...fields });
+    void this._notificationService.showSuccessNotification({ text: 'SUCCESS_NOTIFICATION.RESOURCE_UPDATED' });
+  };
 
   ngOnInit(): void {
     const { description, information, owner_id } = this.resource();
@@ -93,33 +95,5 @@ export class FEditResource implements OnInit {
     const { description, information, owner_id } = this.resource();
     const isOtherOwner = !!this.owner && !sameId(this.owner.id, owner_id);
     return isOtherOwner || this.description !== (description ?? '') || this.information !== (information ?? '');
-  }
-
-  protected submit(event: Event): void {
-    event.preventDefault();
-    if (!this.isChanged) return;
-    if (!this.description.trim()) {
-      void this._notificationService.showErrorNotification({ text: 'FORM_FIELD.FILL_REQUIRED_FIELDS' });
-      return;
-    }
-    const { id } = this.resource();
-    // An owner who is not in the staff list stays the owner until another is chosen.
-    const owner_id = this.owner?.id ?? this.resource().owner_id;
-    const description = this.canRename ? this.description.trim() : this.description;
-    const fields = { description, information: this.information.trim(), ...(owner_id ? { owner_id } : {}) };
-    void this.saving.run(
-      async () => {
-        const { success, updated } = await this._service.updateResource({ resource_id: id, ...fields });
-        if (!success || !updated) throw markTold(new Error('The resource was not updated'));
-      },
-      {
-        done: () => {
-          this.onUpdateSuccess()?.({ id, ...fields });
-          this._modalHandle.close();
-          void this._notificationService.showSuccessNotification({ text: 'SUCCESS_NOTIFICATION.RESOURCE_UPDATED' });
-        },
-        undo: () => void this._notificationService.showErrorNotification({ text: 'RESOURCE_BOOKING.UPDATE_FAILURE' }),
-      },
-    );
   }
 }
