@@ -16,7 +16,7 @@ import { BAttachments } from '../../../ui/files/b-attachments/b-attachments';
 import { Upload } from '../../../ui/files/upload';
 import { BInputContainer } from '../../../ui/forms/b-input-container/b-input-container';
 import { Busy } from '../../../ui/forms/busy';
-import { isFormComplete } from '../../../ui/forms/is-form-complete';
+import { injectFormCheck } from '../../../ui/forms/form-check';
 import { WithFloatLabel } from '../../../ui/forms/with-float-label';
 import { NotificationService } from '../../../ui/notifications/notification-service';
 import { AbsenceReport } from '../absence-records';
@@ -32,6 +32,7 @@ export class FAbsenceReport {
   private readonly _communicatorDataService = inject(CommunicatorDataService);
   private readonly _destroyRef = inject(DestroyRef);
   private readonly _globals = inject(UIRouterGlobals);
+  private readonly _isComplete = injectFormCheck();
   private readonly _notificationService = inject(NotificationService);
   private readonly _requestService = inject(RequestService);
   private readonly _userService = inject(UserService);
@@ -83,8 +84,11 @@ export class FAbsenceReport {
     event.preventDefault();
     const child = this._userService.user?.activeChild;
     this.reason = text.value = text.value.trim();
-    if (!isFormComplete(event.target as HTMLFormElement)) return this._refuse('FORM_FIELD.FILL_REQUIRED_FIELDS');
-    if (!child) return this._refuse('ABSENCE_MANAGEMENT.CHOOSE_CHILD');
+    if (!this._isComplete(event.target as HTMLFormElement)) return;
+    if (!child) {
+      void this._notificationService.showErrorNotification({ text: 'ABSENCE_MANAGEMENT.CHOOSE_CHILD' });
+      return;
+    }
     const report = { learner_id: child.id, reason: this.reason, start: this.startDate!, end: this.endDate! };
     void this.sending.run(() => this._sendReport(report), { done: () => this._finish() });
   }
@@ -104,9 +108,5 @@ export class FAbsenceReport {
     this.isSent = true;
     void this._notificationService.showSuccessNotification({ text: 'SUCCESS_NOTIFICATION.REPORT_SENT' });
     if (!this._destroyRef.destroyed && !isMoving(this._globals)) this.menuService.goHome();
-  }
-
-  private _refuse(text: string): void {
-    void this._notificationService.showErrorNotification({ text });
   }
 }
