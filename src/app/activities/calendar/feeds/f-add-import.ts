@@ -4,59 +4,48 @@ import { I18nPipe } from '../../../core/i18n/i18n-pipe';
 import { LanguageService } from '../../../core/i18n/language-service';
 import { PermissionService } from '../../../core/session/permission-service';
 import { BInputContainer } from '../../../ui/forms/b-input-container/b-input-container';
-import { Busy } from '../../../ui/forms/busy';
-import { injectFormCheck } from '../../../ui/forms/form-check';
+import { EditForm } from '../../../ui/forms/edit-form';
 import { WithFloatLabel } from '../../../ui/forms/with-float-label';
-import { CancelDialog } from '../../../ui/modals/cancel-dialog';
-import { ModalHandle } from '../../../ui/modals/modal-handle';
 import { BSelect } from '../../../ui/selects/b-select/b-select';
 import { ICalendarsService, NewImport } from './i-calendars-service';
 
 /** Names an outside feed, and who shall see it. */
 @Component({
   selector: 'f-add-import',
-  imports: [BInputContainer, BSelect, Busy, CancelDialog, I18nPipe, WithFloatLabel],
+  imports: [BInputContainer, BSelect, EditForm, I18nPipe, WithFloatLabel],
   template: `
-    <form #form novalidate (submit)="$event.preventDefault(); addImport(form, name, url.value)">
-      <div class="modal__body">
-        <b-input-container caption="CALENDAR.NAME">
-          <input #name withFloatLabel autocomplete="off" required [placeholder]="'FORM.TEXT' | i18n" />
-        </b-input-container>
-        <b-input-container caption="CALENDAR.URL">
-          <input
-            #url
-            withFloatLabel
-            type="url"
-            dir="ltr"
-            autocomplete="off"
-            required
-            [pattern]="withHost"
-            [placeholder]="'FORM.TEXT' | i18n"
-          />
-        </b-input-container>
-        @if (isGroupImport) {
-          <b-select
-            label="CALENDAR.VISIBLE_TO"
-            itemValue="id"
-            [items]="audiences"
-            [multiple]="true"
-            [isSearchable]="false"
-            [(value)]="roles"
-          />
-        }
-      </div>
-      <div class="modal__foot">
-        <button cancelDialog></button>
-        <button type="submit" class="button _main" [busy]="saving">{{ 'ACTION_WORD.ADD' | i18n }}</button>
-      </div>
-    </form>
+    <edit-form action="ACTION_WORD.ADD" [save]="() => addImport(name.value, url.value)" [reload]="reload">
+      <b-input-container caption="CALENDAR.NAME">
+        <input #name withFloatLabel type="text" autocomplete="off" required [placeholder]="'FORM.TEXT' | i18n" />
+      </b-input-container>
+      <b-input-container caption="CALENDAR.URL">
+        <input
+          #url
+          withFloatLabel
+          type="url"
+          dir="ltr"
+          autocomplete="off"
+          required
+          [pattern]="withHost"
+          [placeholder]="'FORM.TEXT' | i18n"
+        />
+      </b-input-container>
+      @if (isGroupImport) {
+        <b-select
+          label="CALENDAR.VISIBLE_TO"
+          itemValue="id"
+          [items]="audiences"
+          [multiple]="true"
+          [isSearchable]="false"
+          [(value)]="roles"
+        />
+      }
+    </edit-form>
   `,
 })
 export class FAddImport {
   private readonly _iCalendarsService = inject(ICalendarsService);
   private readonly _languageService = inject(LanguageService);
-  private readonly _modalHandle = inject(ModalHandle);
-  private readonly _isComplete = injectFormCheck();
 
   protected readonly isGroupImport = inject(PermissionService).hasCapability('icalendar.group_import');
   /** The field by itself also takes addresses such as "mailto:". */
@@ -66,7 +55,7 @@ export class FAddImport {
     { id: 'employee', name: this._languageService.translate('CALENDAR.ALL_STAFF') },
     { id: 'learner', name: this._languageService.translate('CALENDAR.ALL_STUDENTS') },
   ];
-  protected readonly saving = new Creation<NewImport>({
+  private readonly _creating = new Creation<NewImport>({
     known: () => this._iCalendarsService.iCalendars?.imports,
     read: async (feed) => {
       await this._iCalendarsService.getICalendarsData();
@@ -75,16 +64,12 @@ export class FAddImport {
     },
   });
   protected roles: string[] | null = [];
+  protected readonly reload = () => this._iCalendarsService.getICalendarsData();
 
-  protected addImport(form: HTMLFormElement, name: HTMLInputElement, url: string): void {
-    name.value = name.value.trim();
-    if (!this._isComplete(form)) return;
+  protected addImport(description: string, url: string): Promise<unknown> {
     const user_types = Object.fromEntries((this.roles ?? []).map((role) => [role, true]));
     const group = this.roles?.length ? { group_import: true as const, group_details: { user_types } } : {};
-    const feed = { url, description: name.value, ...group };
-    void this.saving.make(feed, (once) => this._iCalendarsService.addICalendarOption(feed, once), {
-      done: () => this._modalHandle.close(),
-      reload: () => this._iCalendarsService.getICalendarsData(),
-    });
+    const feed = { url, description, ...group };
+    return this._creating.send(feed, (once) => this._iCalendarsService.addICalendarOption(feed, once));
   }
 }
