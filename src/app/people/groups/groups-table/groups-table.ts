@@ -56,15 +56,9 @@ export class GroupsTable implements OnInit {
   }
 
   protected editGroupName(group: UserDefinedGroup): void {
-    const handle: ModalHandle = this._modalDefaultService.showModalWithTemplates(
+    this._modalDefaultService.showModalWithTemplates(
       'modal-edit-group-name',
-      {
-        groupName: group.name,
-        onSubmit: async (name: string) => {
-          if (name !== group.name) await this._saveName(group, name);
-          handle.close();
-        },
-      },
+      { groupName: group.name, onSubmit: (name) => name !== group.name && this._saveName(group, name) },
       { title: 'GROUP.UPDATE_GROUP_NAME' },
     );
   }
