@@ -1,25 +1,21 @@
 import { Component, inject, input } from '@angular/core';
 import { reportFault } from '../../../../core/faults/faults';
-import { Action } from '../../../../core/flow/action';
 import { Creation } from '../../../../core/flow/creation';
 import { I18nPipe } from '../../../../core/i18n/i18n-pipe';
 import { BCheckbox } from '../../../../ui/forms/b-checkbox/b-checkbox';
 import { BInputContainer } from '../../../../ui/forms/b-input-container/b-input-container';
-import { Busy } from '../../../../ui/forms/busy';
+import { EditForm } from '../../../../ui/forms/edit-form';
 import { WithFloatLabel } from '../../../../ui/forms/with-float-label';
-import { CancelDialog } from '../../../../ui/modals/cancel-dialog';
-import { ModalHandle } from '../../../../ui/modals/modal-handle';
 import { NotificationService } from '../../../../ui/notifications/notification-service';
 import { TemplatesService } from '../templates-service';
 
 /** Keeps the message in the composer as a template, under a name. */
 @Component({
   selector: 'f-create-template',
-  imports: [BCheckbox, BInputContainer, Busy, CancelDialog, I18nPipe, WithFloatLabel],
+  imports: [BCheckbox, BInputContainer, EditForm, I18nPipe, WithFloatLabel],
   templateUrl: './f-create-template.html',
 })
 export class FCreateTemplate {
-  private readonly _modalHandle = inject(ModalHandle);
   private readonly _notificationService = inject(NotificationService);
   private readonly _templatesService = inject(TemplatesService);
   /** Of a template that was made, but whose text did not arrive. */
@@ -31,7 +27,6 @@ export class FCreateTemplate {
 
   protected name = '';
   protected global = false;
-  protected readonly saving = new Action();
   private readonly _creating = new Creation<string>({
     known: () => this._templatesService.templates,
     read: async (name) => {
@@ -40,18 +35,7 @@ export class FCreateTemplate {
     },
   });
 
-  protected submit(event: Event): void {
-    event.preventDefault();
-    if (!this.name) return;
-    void this.saving.run(() => this._createTemplate(), {
-      done: () => {
-        this._notificationService.showSuccessNotification({ text: 'SUCCESS_NOTIFICATION.TEMPLATE_CREATED' });
-        this._modalHandle.close();
-      },
-    });
-  }
-
-  private async _createTemplate(): Promise<void> {
+  protected async createTemplate(): Promise<void> {
     const { name, global, _templatesService: templates } = this;
     const texts = { name, subject: this.subject(), body: this.body() };
     const template = { name, global, type: this.type() };
@@ -61,5 +45,6 @@ export class FCreateTemplate {
       String(this._creating.found!.id);
     await templates.updateTemplate(this._templateId, global, texts);
     await templates.getTemplatesFromDB().catch(reportFault);
+    this._notificationService.showSuccessNotification({ text: 'SUCCESS_NOTIFICATION.TEMPLATE_CREATED' });
   }
 }
