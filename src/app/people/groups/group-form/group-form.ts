@@ -33,14 +33,14 @@ export class GroupForm implements AfterViewInit {
 
   /** Who the members are, in a word: a translation key. */
   readonly caption = input.required<string>();
-  readonly members = input.required<readonly { photo?: string | null }[]>();
+  readonly members = input.required<readonly { id: string; photo?: string | null }[]>();
   readonly openPicker = input.required<() => Promise<void>>();
   readonly create = input.required<(group: NewGroup, once: Once) => Promise<unknown>>();
   /** Gives the groups afresh. */
   readonly reload = input.required<() => Promise<UserDefinedGroup[]>>();
 
   protected isGlobal = false;
-  protected readonly saving = new Creation<NewGroup>({
+  protected readonly saving = new Creation<NewGroup & { members: string[] }>({
     read: async ({ name }) => {
       const groups = await this.reload()();
       return groups.flatMap((group) => (group.name === name && group.id ? [{ id: group.id }] : []));
@@ -58,7 +58,8 @@ export class GroupForm implements AfterViewInit {
     nameField.value = nameField.value.trim();
     if (!this._isComplete(event.target as HTMLFormElement)) return;
     const group = { name: nameField.value, global: this.isGlobal };
-    await this.saving.make(group, (once) => this.create()(group, once), {
+    const members = this.members().map(({ id }) => id);
+    await this.saving.make({ ...group, members }, (once) => this.create()(group, once), {
       done: () => this._modalHandle.close(),
       reload: this.reload(),
     });
