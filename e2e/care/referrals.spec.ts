@@ -21,7 +21,7 @@ test('a teacher refers a learner, once, and loses no word on the way @phone', as
   await button(page, 'New referral').click();
   await firstLearner(page).click();
   const form = dialog(page, 'New referral');
-  const name = await form.locator('dd b').innerText();
+  const name = await form.locator('p bdi').first().innerText();
   await form.getByLabel('Details of the concern').fill('Very quiet <today>');
   await button(form, 'Save').click();
   await seeToast(page, 'Please fill in all the required fields.');
