@@ -7,6 +7,7 @@ import { AnalyticsChartData, SelectedChartData, detailsOf } from './chart-data';
 
 /** A tooltip, or a mark under the pointer, draws the whole chart again. Among more points the details do without them. */
 const MANY_POINTS = 400;
+const MANY_BARS = 15;
 const STILL = { hover: { mode: null }, plugins: { tooltip: { enabled: false, events: [] } } } as object;
 
 /** An overview's bars or lines; a tap among the lines tells which of them stands where. */
@@ -23,15 +24,19 @@ export class BAnalyticsChart {
     source: this.chartData,
     computation: () => null,
   });
-  protected readonly options = computed<ChartOptions>(() => ({
-    scales: {
-      // Each bar has its name, however many there are.
-      x: { ticks: { autoSkip: this.chartData().type === 'line', maxRotation: 90 } },
-      y: { title: { display: true, text: this.chartData().axisTitle }, ticks: { precision: 0 } },
-    },
-    onClick: (event, _, chart) => this._tap(event, chart),
-    ...(this._isCrowded && STILL),
-  }));
+  protected readonly options = computed<ChartOptions>(() => {
+    const { type, data, axisTitle } = this.chartData();
+    // Each bar has its name, however many there are. On a phone, slanted ones would lie over each other.
+    const minRotation = type === 'bar' && data.labels.length > MANY_BARS ? 90 : 0;
+    return {
+      scales: {
+        x: { ticks: { autoSkip: type === 'line', minRotation, maxRotation: 90 } },
+        y: { title: { display: true, text: axisTitle }, ticks: { precision: 0 } },
+      },
+      onClick: (event, _, chart) => this._tap(event, chart),
+      ...(this._isCrowded && STILL),
+    };
+  });
 
   protected showDetails(index: number, line?: number): void {
     this.selectedChartData.set(detailsOf(this.chartData(), index, line));
