@@ -18,6 +18,9 @@ import { LPhotos } from '../l-photos/l-photos';
 import { formatMessageTime, getFormattedRecipientNames, messageMarkup } from '../message-texts';
 import { MessageFiles } from './message-files';
 
+/** The second half of a double tap lands on whatever the first has brought under the finger: another message's button. */
+const isSecondTap = ({ detail }: MouseEvent) => detail > 1;
+
 /** The open message, and what can be done with it. Each message gets a view of its own. */
 @Component({
   selector: 'b-show-message',
@@ -94,15 +97,18 @@ export class BShowMessage implements AfterViewInit {
     return !sameId(sender?.id, '0') || !!reply_to;
   }
 
-  protected archiveMessage(): void {
+  protected archiveMessage(tap: MouseEvent): void {
+    if (isSecondTap(tap)) return;
     void this.action.run(() => this.mailbox.messageArchive(this.message().id));
   }
 
-  protected abortMessage(): void {
+  protected abortMessage(tap: MouseEvent): void {
+    if (isSecondTap(tap)) return;
     void this.action.run(() => this.mailbox.messageAbort(this.message().id));
   }
 
-  protected recordMessage(): void {
+  protected recordMessage(tap: MouseEvent): void {
+    if (isSecondTap(tap)) return;
     const message = this.message();
     void this.action.run(() => this.mailbox.sendMessageLog({ message_recipient_id: message.id }), {
       done: () => (message.logged = true),
