@@ -68,8 +68,8 @@ export class MenuKeeper implements DoCheck {
     const { menu, logo, isCentred, isUnderWay, eventsName } = this._menuService;
     if (!menu) return null;
     const isParked = this._menuActions.activeItem >= 0;
-    // Nobody sees the picture of a parked circle.
-    if (isParked) this.logo = logo;
+    // Nobody sees the picture of a parked circle, and the first one joins the items that stand there already.
+    if (isParked || (!this.logo && menu === this.items)) this.logo = logo;
     const isOutdated = menu !== this.items || logo !== this.logo;
     if (!this._menuDisplay.isLaidOut || (isOutdated && !this.items.length)) return this._appear();
     if (isOutdated) return isParked ? this._leaveWindow(0.3) : { promises: [eventsName.MENU_HIDE] };
