@@ -69,16 +69,28 @@ test('a reload of their child’s behaviour leads staff home, and shows nobody�
   await item(page, 'Behaviour').click();
   await expect(banner(page).getByRole('heading', { name: 'Behaviour' })).toBeVisible();
   const asked = learnersAskedFor(school);
+  // Another window has shown staff their own view meanwhile.
+  await page.evaluate(() => localStorage.removeItem('child_id'));
   await page.reload();
   await expect(page).toHaveURL(/#!\/$/);
   await expect(item(page, 'Registers')).toBeVisible();
   expect([...learnersAskedFor(school)]).toEqual([...asked]);
 });
 
-test('the menu waits for no photo', async ({ page, school }) => {
-  school.delay('Quorvel.LearnerPhotos', 20_000, { lasting: true });
+test('the menu waits for no photo, and stands still when it comes', async ({ page, school }) => {
+  school.delay('Quorvel.LearnerPhotos', 5000, { lasting: true });
   await arrive(page, 'parent');
-  await expect(item(page, 'Attendance')).toBeVisible({ timeout: 10_000 });
+  const attendance = item(page, 'Attendance');
+  await expect(attendance).toBeVisible({ timeout: 4000 });
+  await page.waitForTimeout(1000);
+  await attendance.evaluate((link) => {
+    new MutationObserver(() => link.setAttribute('data-moved', '')).observe(link.closest('li')!, {
+      attributeFilter: ['style'],
+    });
+  });
+  await expect(page.locator('.m-site__logo')).toBeVisible();
+  await page.waitForTimeout(500);
+  await expect(attendance).not.toHaveAttribute('data-moved');
 });
 
 test('a typed address of a learner’s page leads staff home, and asks for nobody', async ({ page, school }) => {

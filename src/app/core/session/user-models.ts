@@ -305,7 +305,11 @@ function establishmentLogo(loginContext: LoginContext): MenuLogo {
 
 const CHILD_KEY = 'child_id';
 
+/** A tab that is opened beside a child's page learns of the child; one that has its own view open leaves that page alone. */
+const CHILD_STORES = ['localStorage', 'sessionStorage'] as const;
+
 /** Only the presence of the value is read: it tells that the last page was about a child. */
-export const isChildRemembered = () => readRaw('localStorage', CHILD_KEY) !== null;
-export const forgetChild = () => removeRaw('localStorage', CHILD_KEY);
-const rememberChild = (child: ChildRecord) => writeRaw('localStorage', CHILD_KEY, String(parseInt(child.id, 10)));
+export const isChildRemembered = () => CHILD_STORES.some((store) => readRaw(store, CHILD_KEY) !== null);
+export const forgetChild = () => CHILD_STORES.forEach((store) => removeRaw(store, CHILD_KEY));
+const rememberChild = (child: ChildRecord) =>
+  CHILD_STORES.forEach((store) => writeRaw(store, CHILD_KEY, String(parseInt(child.id, 10))));
