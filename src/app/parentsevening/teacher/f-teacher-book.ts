@@ -7,12 +7,11 @@ import { LearnerRecord } from '../../people/services/learner-records';
 import { StudentsService } from '../../people/services/students-service';
 import { ContactsDataService, LearnerContact } from '../../records/services/contacts-data-service';
 import { Busy } from '../../ui/forms/busy';
-import { isFormComplete } from '../../ui/forms/is-form-complete';
+import { injectFormCheck } from '../../ui/forms/form-check';
 import { CancelDialog } from '../../ui/modals/cancel-dialog';
 import { ModalDefaultService } from '../../ui/modals/modal-default-service';
 import { ModalHandle } from '../../ui/modals/modal-handle';
 import { ownDialogs } from '../../ui/modals/own-dialogs';
-import { NotificationService } from '../../ui/notifications/notification-service';
 import { BSelect } from '../../ui/selects/b-select/b-select';
 import { parentName } from '../parent-name';
 import { OfferedSlot, ParentBookingOption, SlotBookingRequest } from '../services/evening-records';
@@ -60,9 +59,9 @@ export type FamilySlot = Pick<SlotBookingRequest, 'slot_id' | 'learner_id' | 'pa
 })
 export class FTeacherBook implements OnDestroy {
   private readonly _contactsDataService = inject(ContactsDataService);
+  private readonly _isComplete = injectFormCheck();
   private readonly _modalDefaultService = inject(ModalDefaultService);
   private readonly _modalHandle = inject(ModalHandle);
-  private readonly _notificationService = inject(NotificationService);
   private readonly _parentsEveningService = inject(ParentsEveningService);
   private readonly _studentsService = inject(StudentsService);
   private readonly _own = ownDialogs();
@@ -100,10 +99,7 @@ export class FTeacherBook implements OnDestroy {
   protected getSlots(event: Event): void {
     event.preventDefault();
     const { learner, parent } = this;
-    if (!isFormComplete(event.target as HTMLFormElement) || !learner || !parent) {
-      this._notificationService.showErrorNotification({ text: 'FORM_FIELD.FILL_REQUIRED_FIELDS' });
-      return;
-    }
+    if (!this._isComplete(event.target as HTMLFormElement) || !learner || !parent) return;
     const query = { event_id: this.eventId(), parent_id: parent.id, options_employee_id: this.teacherId() };
     this.slotsLoad
       .run(
