@@ -148,6 +148,27 @@ test('a colleague’s mark that stands keeps the meal that it brings', async ({ 
   ]);
 });
 
+test('a double click does not repeat what the school has refused between its clicks', async ({
+  page,
+  school,
+  expectError,
+}) => {
+  expectError(/400|500/);
+  await open(page, school, { learners: marked('N') });
+  school.behave('Quorvel.RegisterWrite');
+  school.refuse('Quorvel.RegisterWrite', 'The office is closed');
+  await toSummary(page).click();
+  await save(page).click();
+  await expect(page.getByText('The office is closed')).toBeVisible();
+  await page.mouse.down({ clickCount: 2 });
+  await page.mouse.up({ clickCount: 2 });
+  await page.waitForTimeout(300);
+  expect(writes(school)).toHaveLength(1);
+  school.answer('Quorvel.RegisterWrite', reply({}));
+  await save(page).click();
+  await expect(page.getByText('Register saved')).toBeVisible();
+});
+
 test('a default that was confirmed is not left without a question, nor a summary that waits for its save @phone', async ({
   page,
   school,
