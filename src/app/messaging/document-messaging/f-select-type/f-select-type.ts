@@ -1,6 +1,5 @@
 import { Component, OnDestroy, input } from '@angular/core';
 import { reportFault } from '../../../core/faults/faults';
-import { I18nPipe } from '../../../core/i18n/i18n-pipe';
 import { BCheckbox } from '../../../ui/forms/b-checkbox/b-checkbox';
 import { BInputContainer } from '../../../ui/forms/b-input-container/b-input-container';
 import { BTitle } from '../../../ui/forms/b-title/b-title';
@@ -14,7 +13,7 @@ const TYPING_PAUSE = 400;
 /** Narrows the learners' documents, and says who is written to. */
 @Component({
   selector: 'f-select-type',
-  imports: [BCheckbox, BInputContainer, BSelect, BTitle, I18nPipe, WithFloatLabel],
+  imports: [BCheckbox, BInputContainer, BSelect, BTitle, WithFloatLabel],
   templateUrl: './f-select-type.html',
   styles:
     ':host { display: grid; grid-template-columns: minmax(0, 1fr); gap: var(--s3); } .pair { grid-template-columns: 1fr 1fr; }',

@@ -1,6 +1,5 @@
 import { Component, inject, input } from '@angular/core';
 import { reportFault } from '../../../../core/faults/faults';
-import { ColonPipe } from '../../../../core/i18n/colon-pipe';
 import { I18nPipe } from '../../../../core/i18n/i18n-pipe';
 import { DemoModeService } from '../../../../core/session/demo-mode-service';
 import { AttachmentsService } from '../../../../ui/files/attachments-service';
@@ -14,11 +13,11 @@ type Choice = { attachmentId: ServerAttachment['id'] };
 /** The files of the open message. */
 @Component({
   selector: 'message-files',
-  imports: [ColonPipe, I18nPipe, LAttachments],
+  imports: [I18nPipe, LAttachments],
   template: `
     <l-attachments [attachments]="attachments" [download]="downloadAttachment" />
     <button type="button" class="button _quiet" (click)="showAttachmentsModal()">
-      {{ 'ATTACHMENT.ATTACHMENTS' | i18n | colon }} ({{ attachments.length }})
+      {{ 'ATTACHMENT.ATTACHMENTS' | i18n }} ({{ attachments.length }})
     </button>
   `,
   styles: `
