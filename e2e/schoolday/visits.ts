@@ -16,8 +16,11 @@ const atDesk =
   (tab: string): Visits[string] =>
   () => [
     {
-      open: (page) =>
-        page.setViewportSize({ width: 1280, height: 800 }).then(() => page.goto(`/#!/absence-management/${tab}`)),
+      open: async (page, settle) => {
+        // The client learns its new size a frame later.
+        await page.setViewportSize({ width: 1280, height: 800 }).then(settle);
+        await page.goto(`/#!/absence-management/${tab}`);
+      },
     },
   ];
 
