@@ -160,7 +160,10 @@ describe('MarksheetService', () => {
     service.setValuesToInputs(0, 4);
     const now = { ...sheet(20, 21, 1, 4), is_complete: true };
     for (const isReplaced of [false, true]) {
-      confirm.mockResolvedValueOnce(isReplaced);
+      confirm.mockImplementationOnce(async ({ onNo }) => {
+        if (!isReplaced) onNo();
+        return isReplaced;
+      });
       const write = await save(now);
       const sent = write.params.learners.map(({ id }: { id: string }) => id);
       expect([sent, write.params.is_completed]).toEqual([isReplaced ? ['0', '2'] : ['2'], true]);

@@ -1,6 +1,7 @@
 import { TestBed } from '@angular/core/testing';
-import { Clash } from '../../core/flow/opened';
-import { ModalDefaultService } from './modal-default-service';
+import { isTold } from '../../core/faults/faults';
+import { Clash, Opened } from '../../core/flow/opened';
+import { ModalDefaultService, Question } from './modal-default-service';
 import { injectReplaceQuestion } from './replace-question';
 
 describe('the question before newer entries are replaced', () => {
@@ -17,12 +18,26 @@ describe('the question before newer entries are replaced', () => {
     ['replaces all after Yes', [name, own], true, [name, own]],
     ['asks nothing where nothing has a name', [own], false, [own]],
   ])('%s', async (_what, clashes, isYes, replaced) => {
-    const confirm = vi.fn(async () => isYes);
+    const confirm = vi.fn(async ({ onNo }: Question) => {
+      if (!isYes) onNo!();
+      return isYes;
+    });
     TestBed.configureTestingModule({ providers: [{ provide: ModalDefaultService, useValue: { confirm } }] });
     const ask = TestBed.runInInjectionContext(injectReplaceQuestion);
     expect(await ask({ name: 'Name', leader_id: 'Leader', note: 'Note' })(clashes)).toEqual(replaced);
     const NAMES = clashes.length > 2 ? 'Name (Chess), Leader, Note' : 'Name (Chess)';
     const questions = clashes.includes(name) ? [[expect.objectContaining({ params: { NAMES } })]] : [];
     expect(confirm.mock.calls).toEqual(questions);
+  });
+
+  it('gives up the save when its page is left under the question', async () => {
+    const ask = TestBed.runInInjectionContext(injectReplaceQuestion);
+    const write = vi.fn(async () => 'saved');
+    const roads = { read: async () => ({ name: 'Chess', note: '' }), write, replaces: ask({ name: 'Name' }) };
+    const saving = new Opened({ name: 'Go', note: '' }).save({ name: 'Draughts', note: 'mine' }, roads);
+    await vi.waitFor(() => expect(TestBed.inject(ModalDefaultService).length).toBe(1));
+    TestBed.inject(ModalDefaultService).closeAllModals();
+    await expect(saving).rejects.toSatisfy(isTold);
+    expect(write).not.toHaveBeenCalled();
   });
 });

@@ -1,4 +1,5 @@
 import { inject } from '@angular/core';
+import { markTold } from '../../core/faults/faults';
 import { Clash } from '../../core/flow/opened';
 import { LanguageService } from '../../core/i18n/language-service';
 import { showDateText } from '../dates/date-text';
@@ -26,13 +27,17 @@ export function injectReplaceQuestion(): (
     };
     const names = clashes.map(nameOf);
     const asked = [...new Set(names.filter(Boolean))];
+    let isNo = false;
     const isYes =
       !asked.length ||
       (await modalDefaultService.confirm({
         title: 'MODAL_TITLE.CHANGED_MEANWHILE',
         message: 'MODAL_TITLE.REPLACE_NEWER',
         params: { NAMES: asked.join(', ') },
+        onNo: () => (isNo = true),
       }));
+    // Whoever closes the question, or leaves the page beneath it, gives up the whole save.
+    if (!isYes && !isNo) throw markTold({});
     return isYes ? clashes : clashes.filter((_clash, place) => !names[place]);
   };
 }
