@@ -102,21 +102,31 @@ describe('saving a profile entry', () => {
     expect(server.callsOf(WRITE)).toHaveLength(1);
   });
 
-  it('keeps what a colleague has written meanwhile, and asks before it replaces that', async () => {
+  it('keeps what a colleague has written meanwhile, and one’s own words until they replace it', async () => {
     const theirs = entryOf(section('1', 'a', 'theirs'), section('2', 'a', 'theirs'));
     server.on(READ, { ...theirs, allow_inline_editing: true });
-    const confirm = vi.spyOn(TestBed.inject(ModalDefaultService), 'confirm').mockResolvedValue(false);
+    let isYes = false;
+    const confirm = vi.spyOn(TestBed.inject(ModalDefaultService), 'confirm').mockImplementation(async ({ onNo }) => {
+      if (!isYes) onNo!();
+      return isYes;
+    });
     const entry = entryOf(section('1', 'a', 'a'), section('2', 'a', 'mine'));
-    expect(await save(entry)).toBe(true);
-    expect(confirm.mock.lastCall![0].params).toEqual({ NAMES: '2' });
+    const mine = entry.areas[0].sections[1];
+    for (const _press of ['Save', 'Save again']) {
+      expect(await save(entry)).toBe(true);
+      expect(confirm.mock.lastCall![0].params).toEqual({ NAMES: '2' });
+      expect([mine.comment_text, service.hasChanges]).toEqual(['mine', true]);
+    }
+    expect(confirm).toHaveBeenCalledTimes(2);
     expect(server.callsOf(WRITE)).toEqual([]);
-    expect(entry.areas[0].sections[1].comment_text).toBe('theirs');
+    expect(tell.showSuccessNotification).not.toHaveBeenCalled();
 
-    entry.areas[0].sections[1].comment_text = 'mine after all';
-    entry.areas[0].sections[1].is_change = true;
+    isYes = true;
     expect(await save(entry)).toBe(true);
-    expect(confirm).toHaveBeenCalledTimes(1);
-    expect(server.callsOf(WRITE)[0].params['areas']).toMatchObject([{ sections: [{ section_id: '2' }] }]);
+    expect(server.callsOf(WRITE)[0].params['areas']).toMatchObject([
+      { sections: [{ section_id: '2', comment_text: 'mine' }] },
+    ]);
+    expect(service.hasChanges).toBe(false);
   });
 
   it('holds the page for another learner’s changes', async () => {

@@ -27,7 +27,7 @@ export class SaveEntry {
 
   readonly saving = new Action();
 
-  /** False when nothing was saved though something has changed. A save that is on its way is waited for. */
+  /** False when it has failed. A save that is on its way is waited for. */
   save(): Promise<boolean> {
     return (this._last = this._last.then(() => this._save()));
   }
@@ -71,16 +71,17 @@ export class SaveEntry {
 
   private _markSaved(entry: ProfileEntry, typed: SectionText[], saved: SectionText[]): void {
     this._opened.delete(entry);
+    let isAnySaved = false;
     for (const [id, section] of sectionsById(entry)) {
-      if (!section.is_change) continue;
-      const isAsTyped = section.comment_text === textIn(typed, id);
-      section.old_value = textIn(saved, id) ?? '';
-      // What a colleague has written may have been left as it is.
-      if (isAsTyped) section.comment_text = section.old_value;
+      const stored = textIn(saved, id) ?? '';
+      // Where a colleague's text was not to be replaced, one's own stays on the screen, and the next save asks again.
+      if (!section.is_change || stored !== textIn(typed, id)) continue;
+      isAnySaved = true;
+      section.old_value = stored;
       // What was typed while the texts were on their way is still to be saved.
-      section.is_change = section.comment_text !== section.old_value;
+      section.is_change = section.comment_text !== stored;
     }
-    this._notificationService.showSuccessNotification({ text: 'SUCCESS_NOTIFICATION.SUCCESS' });
+    if (isAnySaved) this._notificationService.showSuccessNotification({ text: 'SUCCESS_NOTIFICATION.SUCCESS' });
   }
 }
 
