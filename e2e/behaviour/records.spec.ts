@@ -57,6 +57,16 @@ test('behaviour is recorded for one learner of the search, after a refusal too @
   expect(sent(school, 'BehaviourWrite')[1]).not.toHaveProperty('bullying_type_id');
 });
 
+test('the search serves though groups and detention sessions are refused', async ({ page, school }) => {
+  school.refuse('Quorvel.LearnerGroups', 'No groups now');
+  school.refuse('Quorvel.DetentionSessions', 'No sessions now');
+  await arrive(page, 'employee', SEARCH);
+  await expect(page.getByText('No groups now')).toBeVisible();
+  await expect(page.getByText('No sessions now')).toBeVisible();
+  await addFromRow(page, 'behaviour', 1);
+  await expect(form(page)).toBeVisible();
+});
+
 test('a row opens by drag and by keyboard, and its form leads back to the search', async ({ page }) => {
   await arrive(page, 'employee', SEARCH);
   const cards = page.locator('b-student-search .top');

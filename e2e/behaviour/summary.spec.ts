@@ -48,11 +48,7 @@ test("a form is not carried over to another learner's pages", async ({ page, sch
   await expect(page).toHaveURL(new RegExp(`${childOf(school, 1)}/behaviour/summary/points/achievement`));
 });
 
-test('sessions that fail late lead home from the summary, but not out of the form', async ({
-  page,
-  school,
-  expectError,
-}) => {
+test('refused sessions close neither the summary nor the form', async ({ page, school, expectError }) => {
   expectError(/ERR_FAILED/);
   const breakOff = await holdCall(page, 'Quorvel.DetentionSessions');
   await arrive(page, 'employee', pagesOf(childOf(school)));
@@ -60,13 +56,12 @@ test('sessions that fail late lead home from the summary, but not out of the for
   await fillBehaviour(page);
   await breakOff();
   await expect(page.locator('b-toast._error')).toBeVisible();
-  await page.waitForTimeout(1000);
-  await expect(form(page)).toBeVisible();
-
   school.refuse('Quorvel.DetentionSessions', 'No sessions now');
   await form(page).getByRole('link', { name: 'Cancel' }).click();
   await button(page.getByRole('dialog'), 'Yes').click();
-  await expect(page).toHaveURL(new RegExp(`student/${childOf(school)}$`));
+  await expect(page.getByText('No sessions now')).toBeVisible();
+  await button(page, 'Add behaviour').click();
+  await expect(form(page)).toBeVisible();
 });
 
 test('the tabs sort with shared turns, and staff fill a report card over several days', async ({ page, school }) => {

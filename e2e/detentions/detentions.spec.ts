@@ -83,6 +83,16 @@ test('a type that the new dates have lost does not come back with the way from a
   await expect(sessions(page)).toHaveCount(7);
 });
 
+test('the sessions open though groups and learners are refused, who are asked for again', async ({ page, school }) => {
+  for (const list of ['LearnerGroups', 'UserDefinedGroups', 'Learners']) {
+    school.refuse(`Quorvel.${list}`, `No ${list} now.`);
+  }
+  await arrive(page, 'employee', '/#!/detentions/sessions');
+  await expect(page.getByText('No Learners now.')).toBeVisible();
+  await sessions(page).first().getByRole('link').click();
+  await expect(learners(page).first()).toContainText(/, [A-Z]/);
+});
+
 test('a new session is made once, whatever goes wrong @phone', async ({ page, school, expectError }) => {
   expectError(/Failed to load resource/);
   await arrive(page, 'employee', '/#!/detentions/sessions');

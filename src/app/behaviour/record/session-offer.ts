@@ -1,6 +1,8 @@
 import { Injectable, inject } from '@angular/core';
 import { LanguageService } from '../../core/i18n/language-service';
 import { RequestService } from '../../core/request/request-service';
+import { sideLoad } from '../../screens/services/page-loads';
+import { DetectDeviceService } from '../../ui/layout/detect-device-service';
 import { BehaviourDataService } from '../services/behaviour-data-service';
 import { DetentionsService } from '../services/detentions-service';
 
@@ -21,3 +23,8 @@ export class SessionOffer {
     this._behaviourDataService.addPreelemToArray(sessions, 'sessionData', none);
   }
 }
+
+/** Only the form needs them, on a later page. A device's own list has no placeholder. */
+export const offeredSessions = sideLoad('sessions', ({ get }) =>
+  get(SessionOffer).load({ hasPlaceholder: get(DetectDeviceService).desktop }),
+);
