@@ -2,6 +2,7 @@ import { Injectable, Injector, inject } from '@angular/core';
 import { OVERTAKEN, reportFault } from '../../core/faults/faults';
 import { Creation } from '../../core/flow/creation';
 import { LanguageService } from '../../core/i18n/language-service';
+import { UNSEEN } from '../../core/request/once';
 import { isUnanswered } from '../../core/request/request-error';
 import { UserService } from '../../core/session/user-service';
 import { sameId } from '../../core/utilities/same-id';
@@ -98,8 +99,8 @@ export class RecordWriter {
     const isShown = sameId(this._behaviourDataService.getActiveStudentId(), id);
     const known = () => (isShown ? recordsOf(kind, this._summaryLoads.held(kind, id)) : null);
     const isOwn = ({ recorded }: PointsRecord) => sameId(recorded?.employee_id, this._userService.user?.data.id);
-    const read = async (request: AchievementWriteRequest) =>
-      recordsOf(kind, await this._summaryLoads.fetch(kind, id)).filter(
+    const read = async (request: AchievementWriteRequest, unseen?: typeof UNSEEN) =>
+      recordsOf(kind, await this._summaryLoads.fetch(kind, id, unseen)).filter(
         (record) => isOwn(record) && isMadeBy(record, request),
       );
     const creation = new Creation({ known, read }, this._injector);

@@ -1,6 +1,6 @@
 import { Injectable, inject } from '@angular/core';
 import { LanguageService } from '../../core/i18n/language-service';
-import { Once } from '../../core/request/once';
+import { Once, UNSEEN } from '../../core/request/once';
 import { RequestService } from '../../core/request/request-service';
 import { Resettable, RestoreService } from '../../core/session/restore-service';
 import { UserService } from '../../core/session/user-service';
@@ -88,15 +88,25 @@ export class BehaviourDataService implements Resettable {
   }
 
   /** Staff who look at no learner ask with null. */
-  async getBehaviourDataFromDb(learnerId: string | null): Promise<LearnerBehaviourData> {
+  async getBehaviourDataFromDb(learnerId: string | null, unseen?: typeof UNSEEN): Promise<LearnerBehaviourData> {
     const params = { learner_id: learnerId, format: 2 };
-    const reply = await this._requestService.getData<LearnerBehaviourData>('behaviour', 'behaviour_data', params);
+    const reply = await this._requestService.getData<LearnerBehaviourData>(
+      'behaviour',
+      'behaviour_data',
+      params,
+      unseen,
+    );
     return (this.data.behaviourData[String(learnerId)] = reply);
   }
 
-  async getAchievementDataFromDb(learnerId: string | null): Promise<LearnerAchievementData> {
+  async getAchievementDataFromDb(learnerId: string | null, unseen?: typeof UNSEEN): Promise<LearnerAchievementData> {
     const params = { learner_id: learnerId };
-    const reply = await this._requestService.getData<LearnerAchievementData>('behaviour', 'achievement_data', params);
+    const reply = await this._requestService.getData<LearnerAchievementData>(
+      'behaviour',
+      'achievement_data',
+      params,
+      unseen,
+    );
     return (this.data.achievementData[String(learnerId)] = reply);
   }
 

@@ -1,4 +1,5 @@
 import { Injectable, inject } from '@angular/core';
+import { UNSEEN } from '../../core/request/once';
 import { PersonRef } from '../../core/session/person-ref';
 import { RegistersService } from '../../schoolday/services/registers-service';
 import { personLoad } from '../../screens/services/load-for-person';
@@ -32,10 +33,10 @@ export class SummaryLoads {
     return { learnerId };
   }
 
-  fetch(kind: RecordKind, learnerId: string | null): Promise<SummaryData> {
+  fetch(kind: RecordKind, learnerId: string | null, unseen?: typeof UNSEEN): Promise<SummaryData> {
     return kind === 'behaviour'
-      ? this._behaviourDataService.getBehaviourDataFromDb(learnerId)
-      : this._behaviourDataService.getAchievementDataFromDb(learnerId);
+      ? this._behaviourDataService.getBehaviourDataFromDb(learnerId, unseen)
+      : this._behaviourDataService.getAchievementDataFromDb(learnerId, unseen);
   }
 
   held(kind: RecordKind, learnerId: string | null): SummaryData | undefined {

@@ -1,5 +1,5 @@
 import { EndpointTable, RequestParams } from './base-request';
-import { Once } from './once';
+import { Once, UNSEEN } from './once';
 
 /**
  * Each method of the school server that the client calls, by area: the keys that services call it by, its time-out in
@@ -532,6 +532,6 @@ export type PlainKey<C extends ClassKey> = Exclude<MethodKey<C>, AddingKey<C>>;
 /** An area, one of its own methods, the parameters, and for what `adds` something the proof that it does so once. */
 export type Call = {
   [C in ClassKey]:
-    | [classKey: C, methodKey: PlainKey<C>, params?: RequestParams | null]
+    | [classKey: C, methodKey: PlainKey<C>, params?: RequestParams | null, unseen?: typeof UNSEEN]
     | [classKey: C, methodKey: AddingKey<C>, params: RequestParams, once: Once];
 }[ClassKey];

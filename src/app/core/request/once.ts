@@ -11,5 +11,8 @@ export interface Once {
 /** Only for those two, and for calls for help. */
 export const ONCE = {} as Once;
 
+/** For a reading of which nobody is to know: whatever it is for goes on without it. */
+export const UNSEEN = Symbol('unseen');
+
 /** For a call that merely shows what would be made. */
 export const PREVIEW = {} as Once;

@@ -13,7 +13,7 @@ import type { BaseQueryArgs } from '../store/base-api';
 import { BaseRequest, EndpointTable, RequestParams } from './base-request';
 import { Call, ClassKey, EndpointTables, endpointTables } from './endpoint-tables';
 import { liveCall } from './live-call';
-import { PREVIEW } from './once';
+import { PREVIEW, UNSEEN } from './once';
 import { RequestErrorFactory } from './request-error-factory';
 import { RequestFactory } from './request-factory';
 import { RequestFailure, RpcReply, isSessionOver, isUnanswered } from './request-error';
@@ -85,11 +85,11 @@ export class RequestService implements Resettable {
    * Calls a method of an area and gives the reply's result. A failure is told and rejects. So does, without a word and
    * with `OVERTAKEN`, a call that was made before the last reset: nothing of one user reaches the next.
    */
-  async getData<T = unknown>(...[classKey, methodKey, params, once]: Call): Promise<T> {
+  async getData<T = unknown>(...[classKey, methodKey, params, way]: Call): Promise<T> {
     const request = this._classes.get(classKey);
     if (!request) throw new Error(`The area ${classKey} has not been registered`);
-    const adds = request.entry(methodKey)?.adds && once !== PREVIEW;
-    return (await this._call(request, methodKey, params, adds)).result as T;
+    const adds = request.entry(methodKey)?.adds && way !== PREVIEW;
+    return (await this._call(request, methodKey, params, { adds, isUnseen: way === UNSEEN })).result as T;
   }
 
   /** The same road for the store's cached queries, which describe their method themselves. */
@@ -174,7 +174,7 @@ export class RequestService implements Resettable {
     request: BaseRequest,
     methodKey: string,
     params?: RequestParams | null,
-    adds?: boolean,
+    { adds, isUnseen }: { adds?: boolean; isUnseen?: boolean } = {},
   ): Promise<RpcReply> {
     if (this._sessionRenewal.isOpen && methodKey !== 'logout') throw SESSION_ENDED;
     const token = this.authtoken;
@@ -195,6 +195,7 @@ export class RequestService implements Resettable {
       if (methodKey !== 'logout' && isSessionOver(failure) && this._isPageKept(token)) throw SESSION_ENDED;
       const told = failure as RequestFailure | string;
       if (typeof told === 'object' && isOffline && told.xhrStatus === 'error') told.isUnsent = true;
+      if (isUnseen && typeof told === 'object' && !isSessionOver(told)) throw markTold(told);
       throw this.handleError(told, methodKey, adds);
     } finally {
       if (hasPreloader) this.removePreloader();
