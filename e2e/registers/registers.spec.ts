@@ -336,6 +336,24 @@ test('a list that is open over midnight goes on to the new day, and one of anoth
   }
 });
 
+test('a register without a day in its address is not taken for the next day’s after a reload', async ({
+  page,
+  school,
+}) => {
+  await lesson(page, '7A, Morning').click();
+  await expect(field(page, 0)).toBeVisible();
+  // As the footer opens it.
+  const address = page.url().split('?')[0];
+  for (const time of [new Date(2026, 10, 9, 23, 55), new Date(2026, 10, 10, 0, 5)]) {
+    school.clock = time;
+    await page.clock.setSystemTime(time);
+    if (time.getDate() === 9) await arrive(page, 'employee', address);
+    await page.reload();
+    if (time.getDate() === 9) await expect(field(page, 0)).toBeVisible();
+  }
+  await expect(page).toHaveURL(/registers\?date=2026-11-10$/);
+});
+
 test('a register that was given up and fails late does not close the one being taken', async ({
   page,
   expectError,
