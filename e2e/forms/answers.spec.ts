@@ -63,9 +63,18 @@ test('Enter in an answer sends nothing yet, and a form says whose it is', async 
   await form.getByLabel('Where can we write to you').fill('ama@example.org');
   for (const key of ['Enter', 'Shift+Enter', 'Control+Enter']) await page.keyboard.press(key);
   await form.getByLabel('Is there anything').fill('No nuts');
+  // What was written as an answer to the old question is none to the new one.
+  questionnairesOf(school.school)[0].fields.find(({ label }) => label?.startsWith('Is there anything'))!.label =
+    'May your child swim?';
+  await button(form, 'Save').click();
+  await seeToast(page, 'has changed this form');
+  expect(sent(school, 'FormSubmit')).toEqual([]);
+  await expect(form.getByLabel('Where can we write to you')).toHaveValue('ama@example.org');
+  await expect(form.getByLabel('May your child swim?')).toHaveValue('');
+  await form.getByLabel('May your child swim?').fill('Yes');
   await button(form, 'Save').click();
   await expect(form).toHaveCount(0);
-  expect(sent(school, 'FormSubmit')).toMatchObject([{ fields: [{}, {}, { value: 'No nuts' }] }]);
+  expect(sent(school, 'FormSubmit')).toMatchObject([{ fields: [{}, {}, { value: 'Yes' }] }]);
 });
 
 for (const [account, address, name, question, option, shown] of [

@@ -26,6 +26,16 @@ export function prepFormFields(fields: FormField[]): FormField[] {
 
 export const lacksAnswer = (field: FormField) => isQuestion(field) && !!field.required && !field.value;
 
+const textOf = ({ id, type, label, content, options }: FormField) =>
+  JSON.stringify([String(id), type, label || null, content || null, options ?? []]);
+
+/** Brings the answers over to the form as it is now, but for questions that have changed. True if none of its texts has. */
+export function withAnswersOf(filled: FormField[], now: FormField[]): boolean {
+  const known = new Map(filled.map((field) => [textOf(field), field]));
+  for (const field of now) field.value = known.get(textOf(field))?.value;
+  return now.length === filled.length && now.every((field) => known.has(textOf(field)));
+}
+
 /** What is sent of a form that was filled in: nothing for a field that was left empty. */
 export function answersOf(fields: FormField[]): FormAnswer[] {
   return fields.flatMap(({ id, value }) => (value ? [{ id, value }] : []));

@@ -1,7 +1,9 @@
 import { Component, OnInit, inject, input } from '@angular/core';
-import { reportFault } from '../../../core/faults/faults';
+import { markTold, reportFault } from '../../../core/faults/faults';
 import { BLoader } from '../../../ui/layout/b-loader/b-loader';
 import { ModalHandle } from '../../../ui/modals/modal-handle';
+import { NotificationService } from '../../../ui/notifications/notification-service';
+import { withAnswersOf } from '../form-fields';
 import { FormField, FormRecord } from '../form-records';
 import { FQuiz } from './f-quiz/f-quiz';
 
@@ -18,7 +20,7 @@ export interface FillFormScope {
   imports: [BLoader, FQuiz],
   template: `
     @if (form) {
-      <f-quiz [form]="form" [onSave]="scope().onSave" (cancelled)="scope().onClose()" />
+      <f-quiz [form]="form" [onSave]="save" (cancelled)="scope().onClose()" />
     } @else {
       <div class="modal__body"><b-loader /></div>
     }
@@ -26,6 +28,7 @@ export interface FillFormScope {
 })
 export class ModalFillForm implements OnInit {
   private readonly _modalHandle = inject(ModalHandle);
+  private readonly _notificationService = inject(NotificationService);
 
   readonly scope = input.required<FillFormScope>();
 
@@ -39,4 +42,13 @@ export class ModalFillForm implements OnInit {
       this._modalHandle.close();
     }
   }
+
+  /** Staff may have changed the questions meanwhile, and an answer counts for the question that was read. */
+  protected readonly save = async ({ fields }: { fields: FormField[] }) => {
+    const { form } = await this.scope().onInit();
+    if (withAnswersOf(fields, form.fields)) return this.scope().onSave({ fields });
+    this.form = form;
+    void this._notificationService.showErrorNotification({ text: 'FORM.QUESTIONS_CHANGED' });
+    throw markTold({});
+  };
 }
