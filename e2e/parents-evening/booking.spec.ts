@@ -33,11 +33,18 @@ test('a parent is too late for one time, books another, and cancels it @phone', 
   await expect(toast(page, 'Somebody has just booked this time')).toBeVisible();
   await expect(page.getByLabel('Comment')).toHaveValue('About the mock');
   expect(await barriers(page, '[role=dialog]')).toEqual([]);
-  await button(dialog(page), 'Cancel').click();
-  await button(dialog(page), 'Yes').click();
-
-  await openTime(page, isMobile, 'Isaac Osei', 'Science', '16:40');
-  await page.getByLabel('Comment').fill('About the mock');
+  if (isMobile) {
+    const times = dialog(page).getByRole('combobox', { name: 'Available times' });
+    await expect(times.getByRole('option', { name: '17:00' })).toHaveCount(0);
+    await button(dialog(page), 'Book').click();
+    await expect(toast(page, 'required fields')).toBeVisible();
+    await choose(dialog(page), 'Available times', '16:40');
+  } else {
+    await button(dialog(page), 'Cancel').click();
+    await button(dialog(page), 'Yes').click();
+    await openTime(page, isMobile, 'Isaac Osei', 'Science', '16:40');
+    await page.getByLabel('Comment').fill('About the mock');
+  }
   school.delay('Quorvel.ParentEventBookSlot', 300);
   await button(dialog(page), 'Book').dblclick();
   await expect(dialog(page)).toHaveCount(0);

@@ -1,4 +1,4 @@
-import { BookingCell } from '../services/booking-grid';
+import { BookingCell, BookingGrid } from '../services/booking-grid';
 import { CancellationRequest, Id, SlotBookingRequest } from '../services/evening-records';
 
 /** Who books: parents for themselves, staff for a child of their own, or staff on a learner's pages. */
@@ -14,6 +14,8 @@ export interface BookingEntries {
 /** What the forms ask of their page; both reject when the school refuses. */
 export interface BookingDesk {
   booker: Booker;
+  /** As it was read last. */
+  grid: BookingGrid;
   book: (request: SlotBookingRequest) => Promise<void>;
   unbook: (request: CancellationRequest) => Promise<void>;
 }

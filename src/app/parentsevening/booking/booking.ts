@@ -1,3 +1,4 @@
+import { signal } from '@angular/core';
 import { reportFault } from '../../core/faults/faults';
 import { Action } from '../../core/flow/action';
 import { Latest } from '../../core/flow/latest';
@@ -19,16 +20,27 @@ interface BookingModel {
  */
 export class Booking implements BookingDesk {
   private readonly _load = new Latest();
+  private readonly _model = signal<BookingModel>(null!);
   readonly emailing = new Action();
 
   constructor(
     private readonly _service: ParentsEveningService,
     readonly eventId: number,
     readonly booker: Booker,
-    public model: BookingModel,
+    model: BookingModel,
     /** Reads the event again, for the parent whom the school has named in its reply. */
     readonly read: (parentId?: Id | null) => Promise<BookingModel>,
-  ) {}
+  ) {
+    this._model.set(model);
+  }
+
+  get model(): BookingModel {
+    return this._model();
+  }
+
+  get grid(): BookingGrid {
+    return this.model.options;
+  }
 
   readonly book = (request: SlotBookingRequest) => this._follow(this._service.book(request));
   readonly unbook = (request: CancellationRequest) => this._follow(this._service.unbook(request));
@@ -41,7 +53,7 @@ export class Booking implements BookingDesk {
   async reload(parentId?: Id | null): Promise<void> {
     await this._load.run(
       () => this.read(parentId),
-      (model) => (this.model = model),
+      (model) => this._model.set(model),
     );
   }
 

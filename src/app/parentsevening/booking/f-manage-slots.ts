@@ -1,4 +1,4 @@
-import { Component, computed, inject, input } from '@angular/core';
+import { Component, computed, inject, input, signal } from '@angular/core';
 import { RoleFlagsService } from '../../core/session/role-flags-service';
 import { BInputContainer } from '../../ui/forms/b-input-container/b-input-container';
 import { EditForm } from '../../ui/forms/edit-form';
@@ -7,7 +7,7 @@ import { BSelect } from '../../ui/selects/b-select/b-select';
 import { BookingCell } from '../services/booking-grid';
 import { Id } from '../services/evening-records';
 import { BookingDesk, narrowBooking, narrowCancellation } from './booking-requests';
-import { NarrowLine } from './narrow-days';
+import { NarrowLine, freeCells } from './narrow-days';
 import { SlotFacts, bookingParent } from './slot-facts';
 import { SlotForm } from './slot-form';
 
@@ -43,7 +43,8 @@ import { SlotForm } from './slot-form';
           [items]="freeSlots()"
           [isSearchable]="false"
           [isRequired]="true"
-          [(value)]="slotId"
+          [value]="slotId()"
+          (valueChange)="chosen.set($event)"
         />
         @if (cell.parents.length > 1) {
           <b-select
@@ -72,8 +73,12 @@ export class FManageSlots extends SlotForm {
   readonly booked = input<BookingCell>();
   readonly desk = input.required<BookingDesk>();
 
-  protected slotId: Id | null = null;
-  protected readonly freeSlots = computed(() => this.line().cells.filter(({ available }) => available));
+  protected readonly chosen = signal<Id | null>(null);
+  protected readonly freeSlots = computed(() => freeCells(this.line(), this.desk().grid));
+  /** None once somebody else has taken it. */
+  protected readonly slotId = computed(
+    () => this.freeSlots().find(({ slot_id }) => slot_id === this.chosen())?.slot_id ?? null,
+  );
   protected readonly currentParent = computed(() => {
     const booked = this.booked();
     return booked && this._isEmployee ? (bookingParent(booked) ?? '') : undefined;
@@ -83,6 +88,6 @@ export class FManageSlots extends SlotForm {
     const { booker, book, unbook } = this.desk();
     const booked = this.booked();
     if (booked) return unbook(narrowCancellation(booked));
-    return book(narrowBooking(booker, this.line().cells[0], this.slotId!, this.entries));
+    return book(narrowBooking(booker, this.line().cells[0], this.slotId()!, this.entries));
   };
 }

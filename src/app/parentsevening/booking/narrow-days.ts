@@ -1,4 +1,5 @@
 import { byAlphabet } from '../../core/i18n/alphabet';
+import { sameId } from '../../core/utilities/same-id';
 import { BookingCell, BookingColumn, BookingDay, BookingGrid, groupByLearner } from '../services/booking-grid';
 
 /** One column on one day. */
@@ -20,6 +21,17 @@ export function narrowDays({ header, body }: BookingGrid) {
       lines: [...columnsData].sort(byBooking).map((column) => lineOf(column, header, day)),
     })),
   }));
+}
+
+/** What can still be booked of a line; others book meanwhile. */
+export function freeCells({ cells: [{ start_time }], column }: NarrowLine, grid: BookingGrid): BookingCell[] {
+  const isSame = (cell: BookingCell) =>
+    cell.start_time.slice(0, 10) === start_time.slice(0, 10) &&
+    sameId(cell.teacher_id, column.teacher_id) &&
+    sameId(cell.learner_id, column.learner_id) &&
+    cell.subject === column.subject;
+  const cells = grid.body.flatMap(({ rows }) => rows.flatMap((row) => row.cells));
+  return cells.filter((cell) => cell.available && isSame(cell));
 }
 
 function lineOf(column: BookingColumn, header: BookingColumn[], { rows }: BookingDay): NarrowLine {
