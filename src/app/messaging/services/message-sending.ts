@@ -24,7 +24,6 @@ interface Reply {
 export interface SentText {
   /** The subject; an SMS has only its text. */
   text: string | null;
-  hasFiles?: boolean;
   isTemplate?: boolean;
 }
 
@@ -48,12 +47,8 @@ export class MessageSending {
     return this._send('messageReply', { ...reply, has_attachments: upload.documents.length > 0 }, upload, once);
   }
 
-  /**
-   * The user's latest messages that read like this one. Where the school fills in a template's words, any can be it.
-   * With files there is none to look for: until they have all arrived the message goes to nobody.
-   */
-  async findSent({ text, hasFiles, isTemplate }: SentText): Promise<CommunicatorMessage[]> {
-    if (hasFiles) return [];
+  /** The user's latest messages that read like this one. Where the school fills in a template's words, any can be it. */
+  async findSent({ text, isTemplate }: SentText): Promise<CommunicatorMessage[]> {
     const messages = await this._mailbox.readSent();
     return messages.filter(({ subject, body }) => isTemplate || [subject, body].includes(text));
   }

@@ -1,5 +1,6 @@
 import { inject } from '@angular/core';
 import { OVERTAKEN, markTold } from '../../core/faults/faults';
+import { isUnanswered } from '../../core/request/request-error';
 import { sameId } from '../../core/utilities/same-id';
 import { NotificationService } from '../notifications/notification-service';
 import { AttachmentsService } from './attachments-service';
@@ -19,6 +20,7 @@ export class Upload {
   private _course: 'open' | 'stopped' | 'settled' | null = null;
   /** The record that a try has made without finishing it, and what it was made of. */
   private _record: { fields: string; target: UploadTarget } | null = null;
+  private _mayBeReleased = false;
 
   /** What the record has already, and what was picked. */
   documents: HeldDocument[] = [];
@@ -30,6 +32,11 @@ export class Upload {
   /** All files have arrived and the record is being finished: no other can join it. */
   get isFinishing(): boolean {
     return this._stage === 'finishing';
+  }
+
+  /** No answer has come to the call that finishes the record, so others may have it already. */
+  get mayBeReleased(): boolean {
+    return this._mayBeReleased;
   }
 
   /** The file that is on its way. */
@@ -125,6 +132,10 @@ export class Upload {
       this._stage = 'finishing';
       await road.finish?.(road.target);
       this._record = null;
+      this._mayBeReleased = false;
+    } catch (failure) {
+      if (this.isFinishing) this._mayBeReleased = isUnanswered(failure);
+      throw failure;
     } finally {
       this._stage = 'resting';
     }

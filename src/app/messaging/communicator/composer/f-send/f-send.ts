@@ -13,6 +13,7 @@ import { BlockedTransitionService, holdWhile } from '../../../../core/session/bl
 import { PermissionService } from '../../../../core/session/permission-service';
 import { RoleFlagsService } from '../../../../core/session/role-flags-service';
 import { UserService } from '../../../../core/session/user-service';
+import { isEqual } from '../../../../core/utilities/is-equal';
 import { mapToIds } from '../../../../people/services/learner-records';
 import { BAttachments } from '../../../../ui/files/b-attachments/b-attachments';
 import { PickedDocuments } from '../../../../ui/files/held-document';
@@ -37,6 +38,13 @@ import { MessageOptions } from '../message-options/message-options';
 import { RecipientNames } from '../../../shared/recipient-names';
 import { quotedReply } from '../quoted-reply';
 import { roomForFiles, sizeRefusal } from '../size-limits';
+
+interface Entered extends SentText {
+  body: string;
+  date: string | null;
+  replyTo: string;
+  hasFiles: boolean;
+}
 
 /** Mail programs would set the editor's paragraphs apart. */
 const inEditorFrame = (body: string) => `<div class="editor"><style>.editor p { margin: 0 }</style>${body}</div>`;
@@ -82,7 +90,8 @@ export class FSend {
     return [subject, body, date, replyTo, this.upload.documents.length];
   });
   protected readonly sending = new Creation({
-    read: (sent: SentText) => this._communicator.sending.findSent(sent),
+    read: async (sent: Entered, unseen) =>
+      unseen || this._mayBeOut(sent) ? this._communicator.sending.findSent(sent) : [],
   });
   protected readonly leaving = new Action();
   protected readonly answered = this.draft.recipientsData.answered;
@@ -153,10 +162,15 @@ export class FSend {
     return isRich && !this.answered ? inEditorFrame(body) : body;
   }
 
-  private get _entered() {
+  private get _entered(): Entered {
     const { subject, date, replyTo, template } = this.draft;
     const hasFiles = this.upload.documents.length > 0;
     return { text: subject || this._body, body: this._body, date, replyTo, hasFiles, isTemplate: !!template };
+  }
+
+  /** With files, a message goes to nobody until it is released; an unchanged one is then released again. */
+  private _mayBeOut(sent: Entered): boolean {
+    return !sent.hasFiles || (this.upload.mayBeReleased && !isEqual(sent, this._entered));
   }
 
   private async _sendMessage(once: Once): Promise<void> {
