@@ -28,6 +28,7 @@ test('the office accepts one change and rejects another; record and log follow @
   submit('Mimi');
   await button(page, 'Accept: Preferred first name').press('Enter');
   await expect(row).toContainText(new RegExp(`${parent.forename}.*Mimi`));
+  await expect(page.locator('b-toast')).toContainText(/Changed meanwhile\s*Preferred first name/);
   expect(sent(school, 'DataCollectionManageContactField')).toEqual([]);
 
   school.refuse('Quorvel.DataCollectionManageContactField', 'Somebody else has this open.');

@@ -7,6 +7,7 @@ import { StatusService } from '../../../core/session/status-service';
 import { isEqual } from '../../../core/utilities/is-equal';
 import { SvgUse } from '../../../ui/icons/svg-use/svg-use';
 import { UiPageContainer } from '../../../ui/layout/ui-page-container/ui-page-container';
+import { NotificationService } from '../../../ui/notifications/notification-service';
 import {
   CollectionLookups,
   Operation,
@@ -48,6 +49,7 @@ import { TManageSubmission } from './t-manage-submission/t-manage-submission';
 export class CollectionSubmission {
   private readonly _dataCollectionService = inject(DataCollectionService);
   private readonly _globals = inject(UIRouterGlobals);
+  private readonly _notificationService = inject(NotificationService);
   private readonly _statusService = inject(StatusService);
 
   readonly submission = input<Submission | null>();
@@ -63,7 +65,10 @@ export class CollectionSubmission {
     const decideOnShown = async () => {
       const { fields } = await this._dataCollectionService.getDataCollectionSubmissionFromDb(person);
       // Decided by a colleague, or sent anew by the family: that is shown first, and waits for a press of its own.
-      if (!fields[field] || !isEqual(fields[field].new, this.fields()[field]?.new)) return fields;
+      if (!fields[field] || !isEqual(fields[field].new, this.fields()[field]?.new)) {
+        this._tellChanged(this.fields()[field]?.label ?? field);
+        return fields;
+      }
       await this._dataCollectionService.manageDataCollection(this.submission()!, field, operation);
       const { [field]: _decided, ...rest } = fields;
       return rest;
@@ -72,6 +77,14 @@ export class CollectionSubmission {
       done: (fields) => this.fields.set(fields),
       // The menu counts what still waits.
       reload: () => this._statusService.uploadStatus(0),
+    });
+  }
+
+  private _tellChanged(label: string): void {
+    void this._notificationService.showWarningNotification({
+      title: 'MODAL_TITLE.CHANGED_MEANWHILE',
+      text: 'ERROR_NOTIFICATION.ERROR_WITH_MESSAGE',
+      params: { ERROR_MESSAGE: label },
     });
   }
 }
