@@ -35,7 +35,7 @@ test('an administrator changes limit and dates, exports, and removes the event @
   await pickInPicker(page, 'Booking closes', ', 2 November', '09:00', '09:00');
   await button(page, 'Update').click();
   await expect(page.getByText('Booking must close after it opens.')).toBeVisible();
-  await button(dialog(page, 'Change dates'), 'Remove').click();
+  await button(dialog(page, 'Change dates'), 'Remove: Booking closes').click();
   await button(page, 'Update').click();
   await expect(figure(page, 'Booking opens')).toHaveText('18:00 02/11/26');
 

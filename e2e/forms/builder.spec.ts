@@ -50,10 +50,10 @@ test('staff build a form of every kind of field, through what is missing and a r
     await option.fill(text);
     await button(page, 'Add').click();
   }
-  await button(editors(page).nth(2), 'Move down').press('Enter');
-  await expect(button(editors(page).nth(3), 'Move down')).toBeFocused();
+  await button(editors(page).nth(2), /^Move down/).press('Enter');
+  await expect(button(editors(page).nth(3), /^Move down/)).toBeFocused();
   await page.keyboard.press('Enter');
-  await expect(button(editors(page).nth(4), 'Move up')).toBeFocused();
+  await expect(button(editors(page).nth(4), /^Move up/)).toBeFocused();
   await expect(editors(page).nth(4).getByLabel('Option', { exact: true })).toHaveValue('Relay');
 
   await button(page, 'Recipients').click();

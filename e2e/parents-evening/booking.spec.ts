@@ -159,7 +159,7 @@ test('a parent changes their guest, prints and is sent the schedule @phone', asy
   expect(sent(school, 'GuestRemove')).toEqual([{ event_id: 2, guest_user_id: '200010', guest_user_type: 'parent' }]);
 
   await button(page, /^Guest:/).click();
-  await button(dialog(page), 'Remove').click();
+  await button(dialog(page), 'Remove: Guest').click();
   await button(dialog(page), 'Save').click();
   await expect(dialog(page)).toHaveCount(0);
   await expect(button(page, 'Add a guest')).toBeVisible();

@@ -13,6 +13,7 @@ test('a teacher finds a learner by three letters and opens their pages @phone', 
   await openLearners(page);
   await page.getByLabel("Learner's name").pressSequentially('osei', { delay: 20 });
   await expect(results(page).first()).toContainText('Osei');
+  await expect(page.getByRole('status').filter({ hasText: `${await results(page).count()} found` })).toBeAttached();
   const searches = school.calls.filter(({ params }) => params?.['filter']);
   expect(searches.map(({ params }) => params!['filter'])).toEqual(['osei']);
   await results(page).filter({ hasText: 'Amara Osei' }).getByRole('button').click();

@@ -14,11 +14,11 @@ import { Busy } from '../../ui/forms/busy';
 import { injectFormCheck } from '../../ui/forms/form-check';
 import { leadTo } from '../../ui/forms/is-form-complete';
 import { WithFloatLabel } from '../../ui/forms/with-float-label';
-import { SvgUse } from '../../ui/icons/svg-use/svg-use';
 import { CancelDialog } from '../../ui/modals/cancel-dialog';
 import { ModalDefaultService } from '../../ui/modals/modal-default-service';
 import { ModalHandle } from '../../ui/modals/modal-handle';
 import { ownDialogs, ownQuestions } from '../../ui/modals/own-dialogs';
+import { RowAction } from '../../ui/tables/row-action';
 import { closingError } from '../edits/booking-window';
 import { OVERLAP, isOverlapping } from '../edits/session-ends';
 import {
@@ -44,7 +44,7 @@ import { ListField } from './list-field';
     I18nPipe,
     LPhotosGroup,
     ListField,
-    SvgUse,
+    RowAction,
     WithFloatLabel,
   ],
   templateUrl: './f-event-create.html',

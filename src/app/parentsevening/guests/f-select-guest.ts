@@ -24,7 +24,7 @@ import { GuestContact } from './guests';
           type="button"
           class="icon-button"
           [disabled]="!choice() || form.saving.isRunning"
-          [attr.aria-label]="'ACTION_WORD.REMOVE' | i18n"
+          [attr.aria-label]="('ACTION_WORD.REMOVE' | i18n) + ': ' + ('PARENTS_EVENING.GUEST' | i18n)"
           (click)="choice.set(null)"
         >
           <svg-use name="bin" />

@@ -1,4 +1,5 @@
 import { Component, inject } from '@angular/core';
+import { FoundNumber } from '../../../ui/layout/found-number';
 import { UiEmpty } from '../../../ui/layout/ui-empty/ui-empty';
 import { ClubAttendanceOverviewService } from './club-attendance-overview-service';
 import { TClubAttendanceOverview } from './t-club-attendance-overview';
@@ -6,12 +7,14 @@ import { TClubAttendanceOverview } from './t-club-attendance-overview';
 /** The club attendance report, and what to do while nobody is picked. */
 @Component({
   selector: 'b-club-attendance-overview',
-  imports: [TClubAttendanceOverview, UiEmpty],
+  imports: [FoundNumber, TClubAttendanceOverview, UiEmpty],
   template: `
+    @let shown = overview.report.shown;
+    <found-number [count]="shown?.value?.learners?.length ?? 0" [of]="shown?.question ?? ''" />
     @if (!overview.hasLearners) {
-      <ui-empty [icon]="overview.report.shown ? '' : 'analytics'" text="CLUB.SELECT_STUDENTS_UPDATE" />
+      <ui-empty [icon]="shown ? '' : 'analytics'" text="CLUB.SELECT_STUDENTS_UPDATE" />
     }
-    @if (overview.report.shown?.value; as report) {
+    @if (shown?.value; as report) {
       <t-club-attendance-overview [analyticsData]="report" />
     }
   `,

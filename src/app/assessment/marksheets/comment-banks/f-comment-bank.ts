@@ -29,7 +29,13 @@ import { Variables } from './comment-bank-service';
       <button type="button" class="button _quiet" (click)="showVariablesModal()">
         {{ 'COMMENT_BANK.ADD_VARIABLES' | i18n }}
       </button>
-      <button type="button" class="button _danger" [disabled]="action().isRunning" (click)="remove.emit()">
+      <button
+        type="button"
+        class="button _danger"
+        [disabled]="action().isRunning"
+        [attr.aria-label]="('ACTION_WORD.REMOVE' | i18n) + ': ' + entry.comment"
+        (click)="remove.emit()"
+      >
         {{ 'ACTION_WORD.REMOVE' | i18n }}
       </button>
       <button

@@ -5,6 +5,7 @@ import { I18nPipe } from '../../../core/i18n/i18n-pipe';
 import { BInputContainer } from '../../../ui/forms/b-input-container/b-input-container';
 import { WithFloatLabel } from '../../../ui/forms/with-float-label';
 import { SvgUse } from '../../../ui/icons/svg-use/svg-use';
+import { FoundNumber } from '../../../ui/layout/found-number';
 import { UiEmpty } from '../../../ui/layout/ui-empty/ui-empty';
 import { UiPageContainer } from '../../../ui/layout/ui-page-container/ui-page-container';
 import { WindowWidthService } from '../../../ui/layout/window-width-service';
@@ -14,7 +15,7 @@ import { MarksheetService } from '../marksheet-service';
 /** A teacher's marksheets. One opens as a grid where there are keys and room for it, else as its list of learners. */
 @Component({
   selector: 'l-marksheets-select',
-  imports: [BInputContainer, I18nPipe, SvgUse, UiEmpty, UiPageContainer, WithFloatLabel],
+  imports: [BInputContainer, FoundNumber, I18nPipe, SvgUse, UiEmpty, UiPageContainer, WithFloatLabel],
   template: `
     @if (marksheets().length) {
       <ui-page-container>
@@ -23,6 +24,7 @@ import { MarksheetService } from '../marksheet-service';
           <input #field withFloatLabel type="search" autocomplete="off" (input)="search = field.value" />
           <svg-use name="search" />
         </b-input-container>
+        <found-number [count]="found.length" [of]="search" />
         <ul>
           @for (marksheet of found; track marksheet) {
             <li>

@@ -1,4 +1,5 @@
 import { Component, inject } from '@angular/core';
+import { FoundNumber } from '../../../ui/layout/found-number';
 import { UiEmpty } from '../../../ui/layout/ui-empty/ui-empty';
 import { DocumentAccessReportService } from './document-access-report-service';
 import { TDocumentAccess } from './t-document-access';
@@ -6,8 +7,9 @@ import { TDocumentAccess } from './t-document-access';
 /** The access report, once it has been asked for. */
 @Component({
   selector: 'b-document-access',
-  imports: [TDocumentAccess, UiEmpty],
+  imports: [FoundNumber, TDocumentAccess, UiEmpty],
   template: `
+    <found-number [count]="report.shown?.value?.length ?? 0" [of]="report.shown?.question ?? ''" />
     @if (report.shown?.value; as rows) {
       <t-document-access [data]="rows" />
     } @else {

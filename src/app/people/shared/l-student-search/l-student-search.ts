@@ -9,6 +9,7 @@ import { ModalHandle } from '../../../ui/modals/modal-handle';
 import { AskAgain } from '../../../ui/layout/ask-again';
 import { Awaits } from '../../../ui/layout/awaits';
 import { ChangeLimitOnScroll } from '../../../ui/layout/change-limit-on-scroll';
+import { FoundNumber } from '../../../ui/layout/found-number';
 import { UiEmpty } from '../../../ui/layout/ui-empty/ui-empty';
 import { LazyPhoto } from '../../../ui/photos/lazy-photo';
 import { useSortableItems } from '../../../ui/tables/use-sortable-items';
@@ -34,7 +35,18 @@ const TITLES = {
 /** The learners that a search has found: to pick, to open, or with their points. */
 @Component({
   selector: 'l-student-search',
-  imports: [AskAgain, Awaits, ChangeLimitOnScroll, ColonPipe, I18nPipe, LazyPhoto, LearnerRows, SvgUse, UiEmpty],
+  imports: [
+    AskAgain,
+    Awaits,
+    ChangeLimitOnScroll,
+    ColonPipe,
+    FoundNumber,
+    I18nPipe,
+    LazyPhoto,
+    LearnerRows,
+    SvgUse,
+    UiEmpty,
+  ],
   templateUrl: './l-student-search.html',
   styleUrl: './l-student-search.scss',
 })

@@ -8,6 +8,7 @@ import { BPhoto } from '../../../ui/photos/b-photo/b-photo';
 import { AskAgain } from '../../../ui/layout/ask-again';
 import { Awaits } from '../../../ui/layout/awaits';
 import { ChangeLimitOnScroll } from '../../../ui/layout/change-limit-on-scroll';
+import { FoundNumber } from '../../../ui/layout/found-number';
 import { UiEmpty } from '../../../ui/layout/ui-empty/ui-empty';
 import { LazyPhoto, LazyPhotoConfig } from '../../../ui/photos/lazy-photo';
 import { ONE_PHOTO_EACH } from '../../../ui/photos/one-photo-each';
@@ -26,7 +27,18 @@ export interface ListedUser extends PhotoRow {
 /** People of any kind to pick from, as the search that it `awaits` has found them. */
 @Component({
   selector: 'l-users-search',
-  imports: [AskAgain, BPhoto, ChangeLimitOnScroll, ColonPipe, I18nPipe, LazyPhoto, PhotoElement, SlicePipe, UiEmpty],
+  imports: [
+    AskAgain,
+    BPhoto,
+    ChangeLimitOnScroll,
+    ColonPipe,
+    FoundNumber,
+    I18nPipe,
+    LazyPhoto,
+    PhotoElement,
+    SlicePipe,
+    UiEmpty,
+  ],
   hostDirectives: [{ directive: Awaits, inputs: ['awaits'] }],
   templateUrl: './l-users-search.html',
   styleUrls: ['../l-student-search/l-student-search.scss', '../list-row.scss', '../person.scss'],
@@ -61,6 +73,10 @@ export class LUsersSearch<T extends ListedUser = any> implements OnInit {
   protected get refused(): Answer<any, unknown> | null {
     const search = this._awaits.awaits();
     return search?.isRefused ? search : null;
+  }
+
+  protected get question(): unknown {
+    return this._awaits.awaits()?.shown?.question;
   }
 
   protected get listed(): readonly T[] {

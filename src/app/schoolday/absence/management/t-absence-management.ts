@@ -6,6 +6,7 @@ import { Busy } from '../../../ui/forms/busy';
 import { SvgUse } from '../../../ui/icons/svg-use/svg-use';
 import { Awaits } from '../../../ui/layout/awaits';
 import { ChangeLimitOnScroll } from '../../../ui/layout/change-limit-on-scroll';
+import { FoundNumber } from '../../../ui/layout/found-number';
 import { UiEmpty } from '../../../ui/layout/ui-empty/ui-empty';
 import { ModalDefaultService } from '../../../ui/modals/modal-default-service';
 import { NotificationService } from '../../../ui/notifications/notification-service';
@@ -18,7 +19,7 @@ import { AbsenceService } from '../absence-service';
 /** Who is absent, how their family can be reached, and what has been done. */
 @Component({
   selector: 't-absence-management',
-  imports: [Awaits, Busy, ChangeLimitOnScroll, I18nPipe, SvgUse, UiEmpty, UiSortButton, UiTable],
+  imports: [Awaits, Busy, ChangeLimitOnScroll, FoundNumber, I18nPipe, SvgUse, UiEmpty, UiSortButton, UiTable],
   templateUrl: './t-absence-management.html',
   styleUrls: ['../../parts/tables.scss', './t-absence-management.scss'],
 })

@@ -13,6 +13,7 @@ import { DeviceService } from '../../../ui/layout/device-service';
 import { LazyPhoto, LazyPhotoConfig } from '../../../ui/photos/lazy-photo';
 import { ONE_PHOTO_EACH } from '../../../ui/photos/one-photo-each';
 import { PhotoElement } from '../../../ui/photos/photo-element';
+import { FoundNumber } from '../../../ui/layout/found-number';
 import { BSelect } from '../../../ui/selects/b-select/b-select';
 import { InfiniteScrollSettings, SelectsService } from '../../../ui/selects/selects-service';
 import { PageHeaderService } from '../../services/page-header-service';
@@ -26,7 +27,7 @@ export type SearchMode = 'student' | 'teacher' | 'user' | 'fullName';
 /** Finds a person and chooses them: in a narrow window from a list of its own, else from a select that can be searched. */
 @Component({
   selector: 'f-autocomplete',
-  imports: [BSelect, ClickOutside, I18nPipe, LazyPhoto, OpenAtOnce, PhotoElement, PrSStudent, SvgUse],
+  imports: [BSelect, ClickOutside, FoundNumber, I18nPipe, LazyPhoto, OpenAtOnce, PhotoElement, PrSStudent, SvgUse],
   templateUrl: './f-autocomplete.html',
   styleUrl: './f-autocomplete.scss',
 })

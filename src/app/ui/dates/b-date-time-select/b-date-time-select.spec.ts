@@ -74,10 +74,10 @@ describe('a date field', () => {
 
   it('is emptied by its button', async () => {
     const { fixture, owner, fields } = await create();
-    fields[0].querySelector<HTMLElement>('[aria-label="ACTION_WORD.REMOVE"]')!.click();
+    fields[0].querySelector<HTMLElement>('[aria-label^="ACTION_WORD.REMOVE"]')!.click();
     await fixture.whenStable();
     expect([owner.date, owner.reports]).toEqual([null, [null]]);
-    expect(fields[0].querySelector('[aria-label="ACTION_WORD.REMOVE"]')).toBeNull();
+    expect(fields[0].querySelector('[aria-label^="ACTION_WORD.REMOVE"]')).toBeNull();
   });
 
   it('reports the first pick of a range together with its other end', async () => {

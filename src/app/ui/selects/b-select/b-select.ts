@@ -18,6 +18,7 @@ import { LanguageService } from '../../../core/i18n/language-service';
 import { BInputContainer } from '../../forms/b-input-container/b-input-container';
 import { WithFloatLabel } from '../../forms/with-float-label';
 import { SvgUse } from '../../icons/svg-use/svg-use';
+import { FoundNumber } from '../../layout/found-number';
 import { DetectDeviceService } from '../../layout/detect-device-service';
 import { NotificationService } from '../../notifications/notification-service';
 import {
@@ -45,7 +46,7 @@ const NEAR_TOP = 8;
  */
 @Component({
   selector: 'b-select',
-  imports: [BInputContainer, I18nPipe, NgSelectModule, NgTemplateOutlet, SvgUse, WithFloatLabel],
+  imports: [BInputContainer, FoundNumber, I18nPipe, NgSelectModule, NgTemplateOutlet, SvgUse, WithFloatLabel],
   templateUrl: './b-select.html',
   styleUrl: './b-select.scss',
   // The open list hangs on the page's body, out of reach for styles of this component alone.
@@ -118,6 +119,7 @@ export class BSelect<T = any> implements DoCheck, AfterViewChecked {
   /** The list is open; its search text. */
   open = false;
   search = '';
+  protected foundCount = 0;
 
   protected readonly isSameEntry = (a: SelectEntry, b: SelectEntry) => a.key === b.key;
   protected readonly keyOf = (entry: SelectEntry) => entry.key;
@@ -320,6 +322,7 @@ export class BSelect<T = any> implements DoCheck, AfterViewChecked {
     const chosenItems = new Set(chosen.map(({ item }) => item));
     const isFull = this.multiple() && values.length >= this.limit();
     const found = this.isNative ? items : findItems(items, this.search, label);
+    this.foundCount = found.length;
     // An open list keeps its rows, unless they are gone.
     if (!this.open || this._skipped >= found.length) this._skipTo(found, chosen[0]?.item);
     const end = this._skipped + this._shownCount;

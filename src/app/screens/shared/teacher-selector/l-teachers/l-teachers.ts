@@ -5,6 +5,7 @@ import { I18nPipe } from '../../../../core/i18n/i18n-pipe';
 import { EmployeeRecord, TeachersService } from '../../../../people/services/teachers-service';
 import { BPhoto } from '../../../../ui/photos/b-photo/b-photo';
 import { ChangeLimitOnScroll } from '../../../../ui/layout/change-limit-on-scroll';
+import { FoundNumber } from '../../../../ui/layout/found-number';
 import { UiEmpty } from '../../../../ui/layout/ui-empty/ui-empty';
 import { LazyPhoto, LazyPhotoConfig } from '../../../../ui/photos/lazy-photo';
 import { ONE_PHOTO_EACH } from '../../../../ui/photos/one-photo-each';
@@ -16,9 +17,10 @@ const PHOTO_SIZE = 60;
 /** The colleagues whom the search beside it has found; one of them becomes the teacher whose data is shown. */
 @Component({
   selector: 'l-teachers',
-  imports: [BPhoto, ChangeLimitOnScroll, I18nPipe, LazyPhoto, PhotoElement, SlicePipe, UiEmpty],
+  imports: [BPhoto, ChangeLimitOnScroll, FoundNumber, I18nPipe, LazyPhoto, PhotoElement, SlicePipe, UiEmpty],
   template: `
     <h2>{{ 'FORM_SELECT.SELECT_TEACHER_CAPITALISE' | i18n }}</h2>
+    <found-number [count]="teachers.length" [of]="teachersService.teachersFullNameSubString" />
     <ul
       [lazyPhoto]="lazyPhotoConfig"
       [changeLimitOnScroll]="{ startCount: 25, increaseBy: 15 }"
@@ -42,7 +44,7 @@ const PHOTO_SIZE = 60;
 export class LTeachers {
   private readonly _prTeacherService = inject(PrTeacherService);
   private readonly _stateService = inject(StateService);
-  private readonly _teachersService = inject(TeachersService);
+  protected readonly teachersService = inject(TeachersService);
 
   /** The page that shows the chosen teacher's data. */
   readonly nextState = input.required<string>();
@@ -50,12 +52,12 @@ export class LTeachers {
 
   protected readonly lazyPhotoConfig: LazyPhotoConfig = {
     ...ONE_PHOTO_EACH,
-    getPhotoCallback: (photosId) => this._teachersService.getTeacherPhoto({ photosId }, PHOTO_SIZE),
-    getDefaultPhotoCallback: () => this._teachersService.getDefaultPhoto(),
+    getPhotoCallback: (photosId) => this.teachersService.getTeacherPhoto({ photosId }, PHOTO_SIZE),
+    getDefaultPhotoCallback: () => this.teachersService.getDefaultPhoto(),
   };
 
   protected get teachers(): EmployeeRecord[] {
-    return this._teachersService.filteredTeachers ?? [];
+    return this.teachersService.filteredTeachers ?? [];
   }
 
   protected get address(): string {
