@@ -1,4 +1,5 @@
-import type { Locator, Page } from '@playwright/test';
+import { type Locator, type Page, expect } from '@playwright/test';
+import type { SchoolServer } from '../demo-school/server/school-server.ts';
 import { loseAnswer } from './journey.ts';
 
 export const button = (within: Page | Locator, name: string | RegExp) =>
@@ -22,6 +23,23 @@ export async function pressAfterLostAnswer(page: Page, method: string, target: L
   await target.click();
   await seeToast(page, "isn't known");
   await target.click();
+}
+
+/** Nothing has arrived, but nobody can look: the second press asks, and only Yes sends it again. */
+export async function pressAfterBrokenLine(school: SchoolServer, method: string, target: Locator): Promise<void> {
+  const sent = () => school.calls.filter((call) => call.method === method).length;
+  const before = sent();
+  const question = target.page().getByRole('dialog', { name: 'Are you sure' });
+  school.drop(method);
+  await target.click();
+  await seeToast(target.page(), "isn't known");
+  await target.click();
+  await button(question, 'No').click();
+  await expect(question).toHaveCount(0);
+  expect(sent()).toBe(before + 1);
+  await target.click();
+  await button(question, 'Yes').click();
+  await expect.poll(sent).toBe(before + 2);
 }
 
 /** Enters the demo as "Teacher", "Parent" or "Student", and goes on to an address. */

@@ -28,8 +28,7 @@ async function openFeeds(page: Page) {
   return dialog(page, 'Calendar links');
 }
 
-test('an entry is added, found on each of its days and deleted @phone', async ({ page, school, expectError }) => {
-  expectError(/502/);
+test('an entry is added, found on each of its days and deleted @phone', async ({ page, school }) => {
   await arrive(page, 'employee', CALENDAR);
   await button(page, 'Add event').click();
   const form = dialog(page, 'Add to calendar');

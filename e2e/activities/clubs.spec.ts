@@ -98,8 +98,7 @@ test('a parent joins and leaves for either child @phone-only', async ({ page, sc
   );
 });
 
-test('staff make a club with a run of sessions, and delete it @phone', async ({ page, school, expectError }) => {
-  expectError(/502/);
+test('staff make a club with a run of sessions, and delete it @phone', async ({ page, school }) => {
   await arrive(page, 'employee', STAFF);
   await page.getByRole('link', { name: 'Create' }).click();
   await page.locator('l-student-search').getByRole('checkbox').nth(2).check();

@@ -1,6 +1,6 @@
 import { type Locator, type Page, arrive, expect, test } from '../journey.ts';
-import { chooseByKeys, pressOn, typeIn } from '../keyboard.ts';
-import { button, dialog, sent, startOnMonday } from './school-life.ts';
+import { chooseByKeys, pressOn, tabTo, typeIn } from '../keyboard.ts';
+import { button, dialog, pressAfterLostAnswer, sent, startOnMonday } from './school-life.ts';
 
 test.use({ contextOptions: { reducedMotion: 'reduce' } });
 test.beforeEach(({ page, school }) => startOnMonday(page, school));
@@ -68,7 +68,9 @@ test('by keyboard, an entry and an outside feed are added and taken away', async
   await typeIn(form.getByLabel('Name'), 'Term dates');
   await typeIn(form.getByLabel('Web address'), 'https://county.example/terms.ics');
   await chooseByKeys(form.getByRole('combobox'), 'All staff');
-  await pressOn(button(form, 'Add'));
+  // The open list lies over the button until the focus leaves it.
+  await tabTo(button(form, 'Add'));
+  await pressAfterLostAnswer(page, 'Quorvel.ICalendarImportAdd', button(form, 'Add'));
   await pressOn(button(page, 'Remove: Term dates'));
   await expect(page.getByText('Term dates')).toBeHidden();
   expect(sent(school, 'ICalendarImportAdd')).toMatchObject([{ group_details: { user_types: { employee: true } } }]);

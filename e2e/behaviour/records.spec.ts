@@ -1,6 +1,7 @@
 import { detentionsOf } from '../../demo-school/answers/detentions.ts';
 import { barriers } from '../barriers.ts';
 import { type Page, arrive, expect, loseAnswer, test } from '../journey.ts';
+import { pressAfterLostAnswer } from '../parts.ts';
 import { row } from '../registers/register-page.ts';
 import { NOW, addFromRow, button, choose, fillBehaviour, form, sent } from './record-form.ts';
 
@@ -108,7 +109,7 @@ test('many learners get one achievement, after a question about their number @ph
   await button(page, 'Save achievement').click();
   await expect(form(page).getByText('0 or more')).toBeVisible();
   await form(page).getByLabel('Points').fill('0');
-  await button(page, 'Save achievement').click();
+  await pressAfterLostAnswer(page, 'Quorvel.AchievementWrite', button(page, 'Save achievement'));
   await expect(page).toHaveURL(/behaviour\/search/);
   const current = school.school.learners.filter(({ status }) => status === 'Current');
   expect(sent(school, 'AchievementWrite')).toMatchObject([
@@ -155,12 +156,7 @@ test('a detention that fails leaves the record written once', async ({ page, sch
   expect(sent(school, 'BehaviourWrite')).toHaveLength(1);
 });
 
-test('a record whose answer is lost is written once, and its change is no second record', async ({
-  page,
-  school,
-  expectError,
-}) => {
-  expectError(/Failed to load resource/);
+test('a record whose answer is lost is written once, and its change is no second record', async ({ page, school }) => {
   await arrive(page, 'employee', SEARCH);
   for (const change of ['', ', and rude']) {
     await addFromRow(page, 'behaviour');

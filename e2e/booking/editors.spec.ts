@@ -1,6 +1,7 @@
 import { categoriesOf, resourcesOf } from '../../demo-school/booking/resources.ts';
 import { choose } from '../choose.ts';
 import { type Page, expect, test } from '../journey.ts';
+import { pressAfterLostAnswer } from '../parts.ts';
 import { LIST, button, dialog, openBooking, resourceNames, sent, told } from './booking-page.ts';
 
 test.use({ contextOptions: { reducedMotion: 'reduce' } });
@@ -67,7 +68,7 @@ test('a manager adds and retires resources @phone', async ({ page, school }) => 
   school.refuse('Quorvel.ResourceAdd', 'Not now.');
   await button(editor, 'Add resource').click();
   await told(page, 'Not now.');
-  await button(editor, 'Add resource').click();
+  await pressAfterLostAnswer(page, 'Quorvel.ResourceAdd', button(editor, 'Add resource'));
   await told(page, 'Resource added');
   expect(sent(school, 'ResourceAdd')).toEqual(Array(2).fill({ description: 'Greenhouse', is_room: true }));
   await expect(editor.getByRole('listitem').filter({ hasText: 'Greenhouse' })).toBeInViewport();
@@ -111,7 +112,7 @@ test('a manager makes a category, fills it and deletes it @phone', async ({ page
   school.refuse('Quorvel.ResourceCategoryCreate', 'Not now.');
   await button(editor, 'Add category').click();
   await told(page, 'Not now.');
-  await button(editor, 'Add category').click();
+  await pressAfterLostAnswer(page, 'Quorvel.ResourceCategoryCreate', button(editor, 'Add category'));
   await told(page, 'Category added');
   await expect(editor.getByRole('button', { name: /^Remove/ })).toHaveCount(3);
 

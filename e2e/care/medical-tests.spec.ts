@@ -1,6 +1,7 @@
 import { choose } from '../choose.ts';
 import { type Page, arrive, expect, test } from '../journey.ts';
 import { pressOn } from '../keyboard.ts';
+import { pressAfterBrokenLine } from '../parts.ts';
 import { openDemo } from '../schoolday/day.ts';
 import { button, refused, seeToast, sent, slowed } from './care-page.ts';
 
@@ -16,7 +17,12 @@ async function addWeeks(page: Page, weeks: number): Promise<void> {
   await button(page, 'Add session').click();
 }
 
-test('tests are allocated over several weeks, less one date, and only once @phone', async ({ page, school }) => {
+test('tests are allocated over several weeks, less one date, and only once @phone', async ({
+  page,
+  school,
+  expectError,
+}) => {
+  expectError(/Failed to load/);
   await arrive(page, 'employee', TESTS);
   await button(page, 'ADD ALLOCATE').click();
   await page.locator('b-student-select').first().getByRole('checkbox').check();
@@ -35,10 +41,11 @@ test('tests are allocated over several weeks, less one date, and only once @phon
   await expect(page.getByLabel('Parents enter the result')).toBeHidden();
   await page.getByLabel('Number of test kits').fill('4');
   await refused(page, school, 'MedicalTestAllocate', () => button(page, 'Done').click());
-  await refused(page, school, 'MedicalTests', () => button(page, 'Done').click());
+  const done = button(page, 'Done');
+  await refused(page, school, 'MedicalTests', () => pressAfterBrokenLine(school, 'Quorvel.MedicalTestAllocate', done));
   await expect(page.getByRole('dialog')).toHaveCount(0);
 
-  const { times, ...rest } = sent(school, 'MedicalTestAllocate')[1] as { times: string[] };
+  const { times, ...rest } = sent(school, 'MedicalTestAllocate').at(-1) as { times: string[] };
   expect(rest).toEqual({
     require_parent_submission: false,
     test_kit_count: 4,

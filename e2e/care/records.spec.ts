@@ -2,6 +2,7 @@ import { childrenOf } from '../../demo-school/accounts.ts';
 import { fullName } from '../../demo-school/school.ts';
 import { type Page, arrive, expect, holdCall, signIn, signOut, test } from '../journey.ts';
 import { pressOn, typeIn } from '../keyboard.ts';
+import { pressAfterLostAnswer } from '../parts.ts';
 import { openDemo } from '../schoolday/day.ts';
 import { button, downloadOf, refused, seeToast, sent, slowed } from './care-page.ts';
 
@@ -117,7 +118,7 @@ test('staff add a strategy and delete it @phone', async ({ page, school }) => {
   await seeToast(page, 'Please fill in all the fields.');
   await typeIn(page.getByRole('textbox', { name: 'Strategy' }), 'See https://rest.example/a first');
   await refused(page, school, 'SENStrategyAdd', () => page.keyboard.press('Enter'));
-  await pressOn(button(page, 'Add'));
+  await pressAfterLostAnswer(page, 'Quorvel.SENStrategyAdd', button(page, 'Add'));
   const link = page.getByRole('link', { name: 'https://rest.example/a', exact: true });
   await expect(link).toBeVisible();
   expect(sent(school, 'SENStrategyAdd')[1]).toEqual({

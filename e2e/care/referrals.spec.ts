@@ -193,7 +193,7 @@ test('the team keeps the statuses, by keyboard @phone', async ({ page, school })
   await pressOn(button(page, 'Manage statuses'));
   await typeIn(page.getByLabel('Status name'), 'Waiting');
   await refused(page, school, 'ChildProtectionReferralStatusAdd', () => pressOn(button(page, 'Add status')));
-  await pressOn(button(page, 'Add status'));
+  await pressAfterLostAnswer(page, 'Quorvel.ChildProtectionReferralStatusAdd', button(page, 'Add status'));
   const statuses = page.locator('b-manage-statuses li');
   await expect(statuses).toHaveText([/Keeping/, /Talking/, /Closed/, /Waiting/]);
 

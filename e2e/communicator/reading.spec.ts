@@ -98,8 +98,7 @@ test('a reply that finds the network gone keeps its text, and goes out at the ne
   expect(sent(school, 'MessageReply')).toMatchObject([{ body: 'Yes, gladly.' }]);
 });
 
-test('a reply whose answer is lost goes out once @phone', async ({ page, school, isMobile, expectError }) => {
-  expectError(/502/);
+test('a reply whose answer is lost goes out once @phone', async ({ page, school, isMobile }) => {
   await arrive(page, 'parent', MAILBOX);
   if (isMobile) await row(page, 'Trip to the').click();
   await button(page, 'Reply').click();

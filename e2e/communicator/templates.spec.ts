@@ -1,6 +1,6 @@
 import { choose } from '../choose.ts';
 import { type Page, arrive, expect, holdCall, homeMenu, test } from '../journey.ts';
-import { dialog } from '../parts.ts';
+import { dialog, pressAfterLostAnswer } from '../parts.ts';
 import { MAILBOX, sent } from './mailbox.ts';
 import { button, choice, editor, kind, pickLearners, send, writeToParents } from './writing.ts';
 
@@ -122,7 +122,7 @@ test('an SMS becomes one template despite a failure, which is then shared and de
   await expect(button(page, 'Create')).toBeDisabled();
   await dialog(page, 'Save as template').getByLabel('Name').fill('No club');
   school.refuse('Communicator.TemplateUpdate', 'Out of ink.');
-  await button(page, 'Create').click();
+  await pressAfterLostAnswer(page, 'Communicator.TemplateCreate', button(page, 'Create'));
   await expect(page.getByText('Out of ink.')).toBeVisible();
   await button(page, 'Create').click();
   await expect(dialog(page, 'Save as template')).toBeHidden();

@@ -1,6 +1,6 @@
 import { documentsOf } from '../../demo-school/documents.ts';
 import { choose } from '../choose.ts';
-import { type Page, arrive, expect, test } from '../journey.ts';
+import { type Page, arrive, expect, loseAnswer, test } from '../journey.ts';
 import { button, dialog, told } from '../noticeboard/steps.ts';
 
 test.use({ contextOptions: { reducedMotion: 'reduce' } });
@@ -48,8 +48,11 @@ test('staff write to parents about one document each, after a preview @phone', a
   school.refuse('Quorvel.DocumentMessageParents', 'Not today.');
   await button(preview, 'Send').click();
   await told(page, 'Not today.');
+  await loseAnswer(page, 'Quorvel.DocumentMessageParents');
   school.delay('Quorvel.DocumentMessageParents', 300);
   await button(preview, 'Send').dblclick();
+  await told(page, "isn't known");
+  await button(preview, 'Send').click();
   await expect(page.getByText('Message sent')).toBeVisible();
   await expect(page).toHaveURL('/#!/');
   const message = {

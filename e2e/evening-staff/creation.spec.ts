@@ -1,6 +1,7 @@
 import { eveningsOf } from '../../demo-school/evenings/evenings.ts';
 import { pickInPicker } from '../choose.ts';
 import { arrive, expect, homeMenu, test } from '../journey.ts';
+import { pressAfterLostAnswer } from '../parts.ts';
 import { DETAILS, EVENTS, NOW, OWN_SLOTS, button, dialog, savedBy, sent, teacherRows } from './staff.ts';
 
 test.use({ contextOptions: { reducedMotion: 'reduce' }, timezoneId: 'America/New_York' });
@@ -65,7 +66,7 @@ test('an administrator creates an evening in two steps, through refusals @phone'
   school.refuse('Quorvel.ParentEventCreate', 'Not just now.');
   await button(preview, 'Create').click();
   await expect(page.getByText('Not just now.')).toBeVisible();
-  await button(preview, 'Create').click();
+  await pressAfterLostAnswer(page, 'Quorvel.ParentEventCreate', button(preview, 'Create'));
   await expect(page.getByRole('dialog')).toHaveCount(0);
   await expect(page.locator('t-events')).toContainText('Options evening');
 

@@ -234,12 +234,7 @@ test('a builder on its slow way out saves nothing, and the next one has its resp
   expect(new Set(sent(school, 'FormUpdate')[0]['learner_ids'] as string[])).toEqual(new Set(ids));
 });
 
-test('a form is copied for a parent by keyboard alone, once though the answer is lost', async ({
-  page,
-  school,
-  expectError,
-}) => {
-  expectError(/502/);
+test('a form is copied for a parent by keyboard alone, once though the answer is lost', async ({ page, school }) => {
   await arrive(page, 'employee', STAFF);
   await pressOn(row(page, 'Photographs').getByRole('link', { name: 'Copy' }));
   await pressOn(page.getByRole('combobox', { name: 'Available from' }));

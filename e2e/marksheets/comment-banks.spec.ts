@@ -1,6 +1,7 @@
 import { fullName } from '../../demo-school/school.ts';
 import { choose } from '../choose.ts';
 import { arrive, expect, test } from '../journey.ts';
+import { pressAfterLostAnswer } from '../parts.ts';
 import { button, chooseArea, ownMarksheet, sentTo } from './marksheet-page.ts';
 
 test.use({ contextOptions: { reducedMotion: 'reduce' } });
@@ -23,7 +24,7 @@ test('comments, variables and areas are managed, and nothing typed is lost', asy
   school.refuse(add, 'The bank is closed.');
   await entries.last().getByRole('button', { name: 'Save' }).click();
   await expect(page.getByText('The bank is closed.')).toBeVisible();
-  await entries.last().getByRole('button', { name: 'Save' }).click();
+  await pressAfterLostAnswer(page, 'Quorvel.MarksheetCommentBankCommentAdd', button(entries.last(), 'Save'));
   await expect
     .poll(() => sentTo(school, add)[1])
     .toMatchObject({ comment: 'Well done, {forename}', year_id: '7', subject_id: '1', area_id: '2' });
@@ -48,7 +49,8 @@ test('comments, variables and areas are managed, and nothing typed is lost', asy
   school.refuse('Quorvel.MarksheetCommentBankCommentAreaAdd', 'No more areas.');
   await page.keyboard.press('Enter');
   await expect(page.getByText('No more areas.')).toBeVisible();
-  await page.keyboard.press('Enter');
+  const save = button(page.getByRole('dialog').last(), 'Save');
+  await pressAfterLostAnswer(page, 'Quorvel.MarksheetCommentBankCommentAreaAdd', save);
   await button(page, 'Edit: Reading').click();
   await page.getByRole('textbox', { name: 'Name' }).fill('Writing');
   await page.keyboard.press('Enter');

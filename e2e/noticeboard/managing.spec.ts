@@ -1,6 +1,7 @@
 import { boardOf } from '../../demo-school/noticeboard/board.ts';
 import { pickInPicker } from '../choose.ts';
 import { type Locator, arrive, expect, loseAnswer, test } from '../journey.ts';
+import { pressAfterLostAnswer } from '../parts.ts';
 import { button, dialog, sent, told } from './steps.ts';
 
 test.use({ contextOptions: { reducedMotion: 'reduce' } });
@@ -71,9 +72,7 @@ test('a manager adds, changes and deletes a notice @phone', async ({ page, schoo
 test('a notice whose answer is lost is made once, and keeps what a colleague has changed @phone', async ({
   page,
   school,
-  expectError,
 }) => {
-  expectError(/502/);
   await arrive(page, 'employee', '/#!/noticeboard/manage-snippets');
   await button(page, 'Add notice').click();
   const form = dialog(page, 'Add notice');
@@ -192,6 +191,11 @@ test('a document arrives in parts, or whole after a break, and its file can be r
   await button(edit, 'Save').click();
   await expect(edit).toBeHidden();
   expect(last()).toMatchObject({ name: 'Fire plan', position: 2, mime_type: 'image/png', content: btoa('Plan.png') });
+
+  await fillIn('Map');
+  await pressAfterLostAnswer(page, 'Quorvel.NoticeboardDocumentAdd', button(form, 'Save'));
+  await expect(page.locator('tbody tr', { hasText: 'Map' })).toContainText('Uploaded');
+  expect(last().content === large.buffer.toString('base64')).toBe(true);
 });
 
 test('a document that is cancelled on its way is listed, but not published', async ({ page, school }) => {
@@ -237,7 +241,7 @@ test('a manager makes, renames, fills, moves and deletes a folder @phone', async
   school.refuse('Quorvel.NoticeboardDocumentFolderCreate', 'Not today.');
   await name('Food');
   await told(page, 'Not today.');
-  await button(page, 'Add').click();
+  await pressAfterLostAnswer(page, 'Quorvel.NoticeboardDocumentFolderCreate', button(page, 'Add'));
   await told(page, SAVED);
   await button(picker, 'Food').click();
   await option('Rename');

@@ -1,5 +1,5 @@
 import { type Page, arrive, expect, test } from '../journey.ts';
-import { dialog } from '../parts.ts';
+import { button, dialog, pressAfterLostAnswer } from '../parts.ts';
 
 test.use({ contextOptions: { reducedMotion: 'reduce' } });
 
@@ -29,7 +29,7 @@ test('staff make a group of learners, rename it, share it, change its members an
   await form.getByRole('button', { name: 'Add', exact: true }).click();
   await expect(page.getByText('Too many groups.')).toBeVisible();
   await expect(form.getByLabel('Group name')).toHaveValue('Chess');
-  await form.getByRole('button', { name: 'Add', exact: true }).click();
+  await pressAfterLostAnswer(page, 'Quorvel.LearnerGroupCreate', button(form, 'Add'));
   await expect(form).toBeHidden();
 
   await row(page, 'Chess').getByRole('button', { name: 'Chess', exact: true }).click();
@@ -67,7 +67,7 @@ test('staff make a group of colleagues and change its members @phone', async ({ 
   await dialog(page, 'New group').getByRole('combobox', { name: 'Staff' }).click();
   await person(page, 0).getByRole('checkbox').check();
   await dialog(page, 'Choose members').getByText('Close', { exact: true }).click();
-  await dialog(page, 'New group').getByRole('button', { name: 'Add', exact: true }).click();
+  await pressAfterLostAnswer(page, 'Quorvel.EmployeeGroupCreate', button(dialog(page, 'New group'), 'Add'));
 
   await row(page, 'Trip').getByRole('button', { name: 'Change members' }).click();
   const editor = dialog(page, 'Change members');

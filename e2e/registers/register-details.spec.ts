@@ -1,5 +1,6 @@
 import { barriers } from '../barriers.ts';
 import { type Page, arrive, expect, homeMenu, test } from '../journey.ts';
+import { button, pressAfterBrokenLine } from '../parts.ts';
 import { MONDAY } from '../school.ts';
 import { dialog, row } from './register-page.ts';
 
@@ -28,7 +29,7 @@ test('a teacher reads what there is to know of a learner, opens a file and logs 
   school,
   expectError,
 }) => {
-  expectError(/400|500/);
+  expectError(/400|500|EMPTY_RESPONSE/);
   await arrive(page, 'employee');
   await openRegister(page);
   await openDetails(page, 0);
@@ -51,7 +52,7 @@ test('a teacher reads what there is to know of a learner, opens a file and logs 
   school.refuse('Quorvel.KelmoLowMoodCheckin', 'Kelmo does not answer');
   await comment.getByRole('button', { name: 'Save' }).click();
   await expect(page.getByText('Kelmo does not answer')).toBeVisible();
-  await comment.getByRole('button', { name: 'Save' }).click();
+  await pressAfterBrokenLine(school, 'Quorvel.KelmoLowMoodCheckin', button(comment, 'Save'));
   await expect(page.getByText('Comment saved')).toBeVisible();
   await expect(comment).toBeHidden();
   await expect(details).toBeVisible();

@@ -1,5 +1,6 @@
 import { fullName } from '../../demo-school/school.ts';
 import { type Page, arrive, expect, homeMenu, test } from '../journey.ts';
+import { pressAfterBrokenLine } from '../parts.ts';
 import { callsOf } from '../school.ts';
 import { ABSENCES, REPORT, fillReport } from './absence-pages.ts';
 import { button, onMonday, openDemo, reply, rows, seeToast, sent, switchChild } from './day.ts';
@@ -198,22 +199,11 @@ test('nobody is written to, and nothing is reported, a second time unasked after
   expectError,
 }) => {
   expectError(/Failed to load resource/);
-  const pressTwice = async (name: string, method: string) => {
-    const before = sent(school, method).length;
-    school.drop(`Quorvel.${method}`);
-    await button(page, name).first().click();
-    await seeToast(page, "isn't known");
-    await button(page, name).first().click();
-    const question = page.getByRole('dialog', { name: 'Are you sure' });
-    await question.getByRole('button', { name: 'No' }).click();
-    await expect(question).toHaveCount(0);
-    expect(sent(school, method)).toHaveLength(before + 1);
-    await button(page, name).first().click();
-    await question.getByRole('button', { name: 'Yes' }).click();
-    await expect.poll(() => sent(school, method)).toHaveLength(before + 2);
-  };
   await arrive(page, 'employee', ABSENCES);
-  await pressTwice('Email', 'AbsenceManagementContact');
+  await pressAfterBrokenLine(school, 'Quorvel.AbsenceManagementContact', button(page, 'Email').first());
+  await button(page, 'Add to the log').first().click();
+  await page.getByLabel('What was done').fill('Spoke to her father');
+  await pressAfterBrokenLine(school, 'Quorvel.AbsenceManagementLogActivity', button(page, 'Add'));
   await button(page, 'Email all').click();
   await expect(button(page, 'Yes')).toBeVisible();
   school.drop('Quorvel.AbsenceManagementContact');
@@ -225,12 +215,12 @@ test('nobody is written to, and nothing is reported, a second time unasked after
   await expect.poll(() => sent(school, 'AbsenceManagement').length).toBeGreaterThan(listed);
   await arrive(page, 'parent', REPORT);
   await fillReport(page);
-  await pressTwice('Send', 'ReportLearnerAbsence');
+  await pressAfterBrokenLine(school, 'Quorvel.ReportLearnerAbsence', button(page, 'Send'));
   await arrive(page, 'parent', REPORT);
   await fillReport(page);
   const letter = { name: 'letter.pdf', mimeType: 'application/pdf', buffer: Buffer.alloc(10) };
   await page.locator('input[type=file]').setInputFiles(letter);
-  await pressTwice('Send', 'ReportLearnerAbsence');
+  await pressAfterBrokenLine(school, 'Quorvel.ReportLearnerAbsence', button(page, 'Send'));
   await expect.poll(() => callsOf()(school, 'Communicator.AttachmentsFinished')).toHaveLength(1);
 });
 
