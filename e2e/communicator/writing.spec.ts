@@ -1,8 +1,10 @@
 import { readFileSync } from 'node:fs';
+import { messageFiles } from '../../demo-school/messages/post.ts';
 import { reachOf } from '../../demo-school/people/reach.ts';
 import { slowed } from '../care/care-page.ts';
 import { choose } from '../choose.ts';
 import { type Page, arrive, expect, homeMenu, loseAnswer, test } from '../journey.ts';
+import { seeToast } from '../parts.ts';
 import { MAILBOX, sent } from './mailbox.ts';
 import { button, candidates, choice, editor, kind, pickLearners, picker, send, writeToParents } from './writing.ts';
 
@@ -64,6 +66,9 @@ test('staff e-mail the parents of two forms, later and with files, through a ref
   await send(page);
   await expect(page.getByText('The disk is full.')).toBeVisible();
   await expect(editor(page)).toHaveText('Bring a hat.');
+  await loseAnswer(page, 'Communicator.AttachmentCreate');
+  await send(page);
+  await seeToast(page, "isn't known");
 
   const reachable = school.school.parents.filter(
     (parent) => reachOf(parent).email && learners.some(({ id }) => parent.learnerIds.includes(id)),
@@ -75,24 +80,21 @@ test('staff e-mail the parents of two forms, later and with files, through a ref
   for (const { surname } of reachable) await expect(question).toContainText(surname);
   await button(page, 'Send messages').click();
   await expectSent(page);
-  const [, message, ...more] = sent(school, 'MessageCreate');
-  expect(more).toEqual([]);
+  const [, message] = sent(school, 'MessageCreate');
   expect(message).toMatchObject({ subject: 'Sports day', type: 'email', reply_to: 'sports', communications_log: true });
   expect(message.body).toMatch(/^<div class="editor"><style>.*Bring a hat\./);
   expect(message.send_on).toMatch(/^\d{4}-\d\d-\d\d \d\d:\d\d$/);
   expect(message.regarding.toSorted()).toEqual(learners.map(({ id }) => id).toSorted());
   expect(message.recipients.parents.toSorted()).toEqual(reachable.map(({ id }) => id).toSorted());
-  expect(sent(school, 'AttachmentCreate').map(({ filename }) => filename)).toEqual([
-    'menu.txt',
-    'plan.txt',
-    'plan.txt',
-  ]);
-  expect(sent(school, 'AttachmentChunkAdd')).toHaveLength(1 + 3);
-  expect(sent(school, 'AttachmentsFinished')).toHaveLength(1);
+  // Half a file can't be taken back, so its message is made anew.
+  const finished = sent(school, 'AttachmentsFinished').map(({ message_id }) =>
+    messageFiles.of(message_id, school.school),
+  );
+  expect(finished).toMatchObject([[{ filename: 'menu.txt' }, { filename: 'plan.txt' }]]);
+  expect(Buffer.from(finished[0][1].content, 'base64')).toHaveLength(900_000);
 });
 
-test('an e-mail without a subject goes out once, though its answer is lost', async ({ page, school, expectError }) => {
-  expectError(/502/);
+test('an e-mail without a subject goes out once, though its answer is lost', async ({ page, school }) => {
   await arrive(page, 'employee', MAILBOX);
   await writeToParents(page);
   await editor(page).fill('The trip is off.');

@@ -3,6 +3,7 @@ import { classIdsOf } from '../../demo-school/school.ts';
 import { lessonsNow } from '../../demo-school/timetable.ts';
 import { choose, pickInPicker } from '../choose.ts';
 import { arrive, expect, loseAnswer, test } from '../journey.ts';
+import { pressAfterLostAnswer, seeToast } from '../parts.ts';
 import { onMonday } from '../school.ts';
 import { LIST, button, dialog, enterDemo, fill, longFile, row, rows, sent, shortFile, tick } from './homework-page.ts';
 
@@ -26,7 +27,7 @@ test('homework whose upload breaks off is released once, and whole @phone', asyn
   await button(form, 'Add homework').click();
   await expect(page.getByText('Not now.')).toBeVisible();
   school.refuse('Quorvel.HomeworkAttachmentChunkAdd', 'The line is down.');
-  await button(form, 'Add homework').click();
+  await pressAfterLostAnswer(page, 'Quorvel.HomeworkAttachmentCreate', button(form, 'Add homework'));
   await expect(page.getByText('The line is down.')).toBeVisible();
   await expect(page.locator('[aria-label="Not published"]')).toHaveCount(1);
 
@@ -216,7 +217,10 @@ test('a copy that failed goes to those who are ticked at the next try, with its 
   await add.click();
   await expect(page.getByText('No room.')).toBeVisible();
   await tick(page, 1);
+  await loseAnswer(page, 'Quorvel.HomeworkAttachmentClone');
   await add.dblclick();
+  await seeToast(page, "isn't known");
+  await add.click();
   await expect(page.getByText('Homework published')).toBeVisible();
   const copies = homeworkOf(school.school).filter(({ activity }) => activity === 'Once more');
   expect(

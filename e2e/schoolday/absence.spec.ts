@@ -1,3 +1,4 @@
+import { messageFiles } from '../../demo-school/messages/post.ts';
 import { fullName } from '../../demo-school/school.ts';
 import { type Page, arrive, expect, homeMenu, test } from '../journey.ts';
 import { pressAfterBrokenLine } from '../parts.ts';
@@ -46,8 +47,11 @@ test('a parent reports an absence with a large file, through a refusal and a bro
     end: '2026-11-09 23:59',
     has_attachments: true,
   };
-  expect(sent(school, 'ReportLearnerAbsence')).toEqual([report, report]);
-  expect(callsOf()(school, 'Communicator.AttachmentsFinished')).toHaveLength(1);
+  // Half a letter can't be taken back, so its report is made anew.
+  expect(sent(school, 'ReportLearnerAbsence')).toEqual([report, report, report]);
+  const [{ message_id }, ...more] = callsOf()(school, 'Communicator.AttachmentsFinished');
+  expect(more).toEqual([]);
+  expect(messageFiles.of(message_id, school.school)).toMatchObject([{ filename: 'letter.pdf' }]);
 });
 
 test('a report that ends late leaves the page that is open by then', async ({ page, school }) => {

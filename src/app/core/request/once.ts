@@ -2,7 +2,7 @@ declare const given: unique symbol;
 
 /**
  * What a call that adds something asks for, as a second try would add it twice: a `Creation` gives it, which looks first,
- * and so does the `recordFor` of an `Upload`, as nobody sees a record that lacks its files.
+ * and so does an `Upload`, as nobody sees a record that lacks its files.
  */
 export interface Once {
   readonly [given]: true;

@@ -1,11 +1,13 @@
 import { Injector } from '@angular/core';
 import { reportFault } from '../../core/faults/faults';
 import { Creation } from '../../core/flow/creation';
+import { Once } from '../../core/request/once';
 import { isUnanswered } from '../../core/request/request-error';
 import { RequestService } from '../../core/request/request-service';
-import { HeldDocument } from '../../ui/files/held-document';
+import { sameId } from '../../core/utilities/same-id';
+import { HeldDocument, nameOf } from '../../ui/files/held-document';
 import { Upload } from '../../ui/files/upload';
-import { HomeworkItem, HomeworkList, Id } from '../services/homework-records';
+import { HomeworkAttachment, HomeworkItem, HomeworkList, Id } from '../services/homework-records';
 import { HomeworkFormModel, creationParams, updateParams } from './homework-model';
 
 /** What a form hands to its opener. */
@@ -15,6 +17,7 @@ export interface FilledForm {
 }
 
 type Saved = { homework_id?: Id };
+type Details = { homework?: HomeworkItem };
 type Tried = Pick<HomeworkFormModel, 'activity' | 'due_date'> & { learners: string };
 
 const namesOf = (ids: readonly Id[]) => ids.map(String).sort().join();
@@ -27,6 +30,7 @@ export class HomeworkDraft {
   /** Whom the last creation was for, and which attachments of the original it has been given. */
   private _learners = '';
   private _cloned = new Set<HeldDocument>();
+  private readonly _cloning = new WeakMap<HeldDocument, Creation<string>>();
   private _homeworkId: Id | null;
   private readonly _creating: Creation<Tried>;
   /** The first try to create it that had no answer: the school may have it. */
@@ -35,11 +39,11 @@ export class HomeworkDraft {
   /** @param _editedId the homework to change; without it a new one is made */
   constructor(
     private readonly _requestService: Pick<RequestService, 'getData'>,
-    injector: Injector,
+    private readonly _injector: Injector,
     private readonly _editedId: Id | null = null,
   ) {
     this._homeworkId = _editedId;
-    this._creating = new Creation({ known: () => [], read: (tried) => this._findHomework(tried) }, injector);
+    this._creating = new Creation({ known: () => [], read: (tried) => this._findHomework(tried) }, _injector);
   }
 
   /** The school has it, if perhaps only in part; or may have it, as an answer was lost. */
@@ -72,7 +76,7 @@ export class HomeworkDraft {
 
   /** Takes a file from the form, and from this homework if it has it; true then. The original of a copy keeps its own. */
   async removeAttachment(attachment: HeldDocument, upload: Upload): Promise<boolean> {
-    const attachment_id = attachment.attachment_id ?? (this._editedId === null ? null : attachment.id);
+    const attachment_id = (await this._idOf(attachment, upload)) ?? (this._editedId === null ? null : attachment.id);
     const isSent = attachment_id != null;
     if (isSent) await this._discard({ homework_id: this._homeworkId, ...attachment.target, attachment_id });
     upload.deleteDocument(attachment);
@@ -86,9 +90,12 @@ export class HomeworkDraft {
     try {
       await upload.send({
         target: { homework_id },
-        create: (params) => this._requestService.getData('homework', 'homeworkAttachmentCreate', params),
+        create: (params, once) => this._requestService.getData('homework', 'homeworkAttachmentCreate', params, once),
         addChunk: (params) => this._requestService.getData('homework', 'homeworkAttachmentChunkAdd', params),
-        discard: (params) => this._discard(params),
+        discard: async (target, file) => {
+          const attachment_id = await this._idOf(file, upload);
+          if (attachment_id != null) await this._discard({ ...target, attachment_id });
+        },
         finish: async () => {
           await cloning;
           const params = { homework_id, ...(available_date && { available_date }) };
@@ -133,12 +140,28 @@ export class HomeworkDraft {
     if (this._editedId !== null) return;
     for (const held of upload.documents.filter((held) => held.id != null && !this._cloned.has(held)).reverse()) {
       upload.goOn();
-      await this._requestService.getData('homework', 'homeworkAttachmentClone', {
-        homework_id,
-        attachment_id: held.id,
-      });
+      const read = (name: string) => this._findAttachments(name, upload);
+      if (!this._cloning.has(held)) this._cloning.set(held, new Creation({ known: () => [], read }, this._injector));
+      const params = { homework_id, attachment_id: held.id };
+      const clone = (once: Once) => this._requestService.getData('homework', 'homeworkAttachmentClone', params, once);
+      await this._cloning.get(held)!.send(nameOf(held), clone);
       this._cloned.add(held);
     }
+  }
+
+  /** What the homework has under a file's name, though no answer has told the form of it. */
+  private async _findAttachments(name: string, { documents }: Upload): Promise<HomeworkAttachment[]> {
+    const params = { homework_id: this._homeworkId, source: 'Quorvel' };
+    const { homework } = await this._requestService.getData<Details>('homework', 'homeworkDetails', params);
+    const isKnown = ({ id }: HomeworkAttachment) =>
+      documents.some((one) => sameId(one.id, id) || sameId(one.attachment_id, id));
+    return (homework?.attachments ?? []).filter((one) => one.filename === name && !isKnown(one));
+  }
+
+  /** The attachment that a picked file has become, if only in part. */
+  private async _idOf(held: HeldDocument, upload: Upload): Promise<Id | undefined> {
+    if (held.attachment_id != null || held.uploaded !== false) return held.attachment_id;
+    return (await this._findAttachments(nameOf(held), upload)).at(-1)?.id;
   }
 
   private _discard(params: Record<string, unknown>): Promise<unknown> {

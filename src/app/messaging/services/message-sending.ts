@@ -57,7 +57,7 @@ export class MessageSending {
   sendAttachments(message_id: MessageId, upload: Upload): Promise<void> {
     return upload.send({
       target: { message_id },
-      create: (params) => this._requestService.getData('messages', 'attachmentCreate', { ...params }),
+      create: (params, once) => this._requestService.getData('messages', 'attachmentCreate', { ...params }, once),
       addChunk: (params) => this._requestService.getData('messages', 'attachmentChunkAdd', { ...params }),
       finish: (target) => this._requestService.getData('messages', 'attachmentsFinished', target),
     });

@@ -1,3 +1,4 @@
+import { ONCE, Once } from '../../core/request/once';
 import type { PickedFile, UploadTarget } from './held-document';
 
 interface NewAttachment extends UploadTarget {
@@ -14,10 +15,13 @@ interface PartOf extends UploadTarget {
 export interface UploadRoad {
   target: UploadTarget;
   /** Opens an attachment; a short file comes whole as its `content`, in base64. */
-  create: (params: NewAttachment & { content?: string }) => Promise<{ attachment_id: string | number }>;
+  create: (params: NewAttachment & { content?: string }, once: Once) => Promise<{ attachment_id: string | number }>;
   addChunk: (params: PartOf & { content: string }) => Promise<unknown>;
-  /** Takes back what has arrived of a file whose upload broke off, before the file is sent again. */
-  discard?: (params: PartOf) => Promise<unknown>;
+  /**
+   * Takes back what may have arrived of a file whose upload broke off, before the file is sent again. Without an
+   * `attachment_id` no answer has told of it. A road without this makes the record anew, by `recordFor`.
+   */
+  discard?: (target: UploadTarget, file: PickedFile) => Promise<unknown>;
   /** The first chunk of a long file goes with the call that opens the attachment. */
   opensWithFirstChunk?: boolean;
   /** Unsaid, the file picked last goes first. */
@@ -38,13 +42,9 @@ export async function uploadFile(
   const opensWithContent = others.length === 0 || opensWithFirstChunk;
   Object.assign(file, { target, uploaded: undefined, attachment_id: undefined, loaderWidth: 0 });
   try {
-    const { attachment_id } = await road.create({
-      ...target,
-      filename: file.name,
-      filesize: file.size,
-      mime_type: file.type,
-      ...(opensWithContent ? { content: await read(first) } : {}),
-    });
+    const params: NewAttachment = { ...target, filename: file.name, filesize: file.size, mime_type: file.type };
+    if (opensWithContent) params['content'] = await read(first);
+    const { attachment_id } = await road.create(params, ONCE);
     file.attachment_id = attachment_id;
     for (const part of opensWithContent ? others : parts) {
       file.loaderWidth = (100 * parts.indexOf(part)) / parts.length;

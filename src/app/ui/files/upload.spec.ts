@@ -121,7 +121,7 @@ describe('the files of a form', () => {
       broken = null;
       calls = [];
       await upload.send(road(1, { discard }));
-      expect(discard).toHaveBeenCalledExactlyOnceWith({ message_id: 1, attachment_id: 'of B' });
+      expect(discard).toHaveBeenCalledExactlyOnceWith({ message_id: 1 }, upload.documents[2]);
       expect(calls).toEqual(['1: B long', 'of B 1000', 'of B 4 at 50', '1: A 4']);
 
       calls = [];
@@ -175,6 +175,22 @@ describe('the files of a form', () => {
       const finished = records;
       await send(text);
       expect(records).toBe(finished + 1);
+    });
+
+    it.each([
+      ['of which half has arrived', 'addChunk', new Error('No')],
+      ['that may have arrived', 'create', { status: -1 }],
+    ])('makes the record anew for a file %s, as it would stay there', async (_which, call, failure) => {
+      let records = 0;
+      const fail = vi.fn().mockRejectedValueOnce(failure).mockResolvedValue({ attachment_id: 1 });
+      const send = async () => {
+        const target = await upload.recordFor({}, async () => ({ message_id: ++records }));
+        await upload.send(road(0, { target, [call]: fail }));
+      };
+      upload.documents = [file('A', 751)];
+      await expect(send()).rejects.toBe(failure);
+      await send();
+      expect(records).toBe(2);
     });
 
     it.each([

@@ -105,7 +105,7 @@ export class Upload {
     this._record = null;
   }
 
-  /** The record to send the files to: after a break the same one while its fields are unchanged, else a new one. */
+  /** The record to send the files to: after a break the same one while it has what was sent and no more, else a new one. */
   async recordFor(fields: unknown, create: () => Promise<UploadTarget>): Promise<UploadTarget> {
     const text = JSON.stringify(fields);
     if (this._record?.fields !== text) this._record = { fields: text, target: await create() };
@@ -150,9 +150,7 @@ export class Upload {
     this._sending = file;
     try {
       this.goOn();
-      if (file.attachment_id != null && isSameTarget(file.target, road.target)) {
-        await road.discard?.({ ...road.target, attachment_id: file.attachment_id });
-      }
+      if (file.uploaded === false && isSameTarget(file.target, road.target)) await road.discard?.(road.target, file);
       const parts = this._attachmentsService.separateDocumentOnChunks(file);
       const read = async (part: Blob) => {
         const content = await this._read(part, file);
@@ -160,6 +158,10 @@ export class Upload {
         return content;
       };
       await uploadFile(file, parts, road, read);
+    } catch (failure) {
+      // Half a file, or one that may have arrived, stays with this record for good.
+      if (!road.discard && (file.attachment_id != null || isUnanswered(failure))) this._record = null;
+      throw failure;
     } finally {
       this._sending = null;
     }
