@@ -3,7 +3,10 @@ import { buildGeneratedFiles } from './generated-files.ts';
 import { endCommands, runCommand } from './run-command.ts';
 import { provideWebkit } from './webkit.ts';
 
-/** Runs every check, and lists at the end what failed. The journeys take longest: they are left out after a failure. */
+/**
+ * Runs every check, and lists at the end what failed. The journeys take longest: they are left out after a failure. With
+ * `--lint` only those run that neither build nor test.
+ */
 const started = Date.now();
 const failed: string[] = [];
 
@@ -54,6 +57,24 @@ process.on('SIGTERM', () => leave(143));
 await step('Demo school, languages, icons and sample report', buildGeneratedFiles);
 // Nearly every check needs these files.
 leaveIfFailed();
+
+const lint = () => [
+  check('Format', 'oxfmt --check'),
+  check('Lint', 'oxlint --deny-warnings'),
+  check('Walls between rooms', 'tsx tools/check-walls.ts'),
+  // The second run leaves the tests out, so that a test alone keeps nothing of the client alive.
+  check('Nothing unused', 'knip && knip --production --include files,exports'),
+  check('Templates', 'eslint src'),
+  check('Texts', 'tsx tools/build-locales.ts --check'),
+  // In templates too, which `tsc` leaves out.
+  check('Types', 'ngc -p tsconfig.spec.json --noEmit && tsc -p tsconfig.node.json'),
+];
+if (process.argv.includes('--lint')) {
+  await Promise.all(lint());
+  leaveIfFailed();
+  leave(0);
+}
+
 const chromium = await step('Browser found', provideChromium);
 const webkit = provideWebkit();
 
@@ -66,14 +87,7 @@ const journeys = Promise.all([builds, webkit]).then(async () => {
 });
 await Promise.all([
   builds,
-  check('Format', 'oxfmt --check'),
-  check('Lint', 'oxlint --deny-warnings'),
-  check('Walls between rooms', 'tsx tools/check-walls.ts'),
-  // The second run leaves the tests out, so that a test alone keeps nothing of the client alive.
-  check('Nothing unused', 'knip && knip --production --include files,exports'),
-  check('Templates', 'eslint src'),
-  check('Texts', 'tsx tools/build-locales.ts --check'),
-  check('Types', 'tsc -p tsconfig.spec.json --noEmit && tsc -p tsconfig.node.json'),
+  ...lint(),
   check('Tests of the client', 'ng test --watch=false'),
   check('Tests of the demo school, the sample report and the tools', 'vitest run demo-school static/assets tools'),
 ]);
