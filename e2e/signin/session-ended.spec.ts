@@ -88,3 +88,43 @@ test('a page that holds nothing gives way to the sign-in page, which says why', 
   await expect(page.getByLabel('Username')).toBeVisible();
   await expect(page.getByRole('alert')).toContainText('You have been logged out');
 });
+
+test('the page stays covered while the form can not be fetched, which can be tried again @phone-only', async ({
+  page,
+  school,
+  expectError,
+}) => {
+  expectError(/^You are not logged in|Failed to load resource|dynamically imported module/);
+  await arrive(page, 'parent', REPORT);
+  await fillReport(page);
+  await page.route('**/*.js', (route) => route.abort());
+  school.clock = tomorrow;
+  await page.getByRole('button', { name: 'Send' }).click();
+  const again = form(page).getByRole('button', { name: 'Try again' });
+  await expect(again).toBeFocused();
+  page.once('dialog', (question) => question.dismiss());
+  await form(page).getByRole('button', { name: 'Log in another way' }).click();
+  await again.click();
+  await expect(again).toBeFocused();
+  await page.unrouteAll();
+  await again.click();
+  await signInAgain(page, 'parent');
+  await expect(form(page)).toBeHidden();
+  await expect(page.getByLabel('Reason for absence')).toHaveValue('A high temperature');
+});
+
+test('without that form one can still leave for the sign-in page', async ({ page, school, expectError }) => {
+  expectError(/^You are not logged in|Failed to load resource|dynamically imported module/);
+  await arrive(page, 'parent', REPORT);
+  await fillReport(page);
+  await page.route('**/*.js', (route) => route.abort());
+  school.clock = tomorrow;
+  await page.getByRole('button', { name: 'Send' }).click();
+  const leave = form(page).getByRole('button', { name: 'Log in another way' });
+  await leave.waitFor();
+  await page.unrouteAll();
+  page.once('dialog', (question) => question.accept());
+  await leave.click();
+  await signIn(page, 'learner');
+  await expect(page.getByRole('link', { name: 'Isaac Osei' })).toBeVisible();
+});

@@ -1,15 +1,11 @@
 import { Component, inject } from '@angular/core';
 import { UIRouter, UIView } from '@uirouter/angular';
 import { AppEvents } from './core/events/app-events';
-import { reportFault } from './core/faults/faults';
 import { RouteClassService } from './core/routing/route-class-service';
-import { AuthService } from './core/session/auth-service';
 import { BlockedTransitionService } from './core/session/blocked-transition-service';
 import { ConfigService } from './core/session/config-service';
-import { LogoutService } from './core/session/logout-service';
 import { BaseUser } from './core/session/user-models';
 import { UserService } from './core/session/user-service';
-import { PHONE_SHELL, onShellEvent } from './core/shell/phone-shell';
 import { SFooter } from './screens/footer/s-footer/s-footer';
 import { SHeader } from './screens/header/s-header/s-header';
 import { MSite } from './screens/menus/m-site/m-site';
@@ -69,16 +65,13 @@ import { ModalDefault } from './ui/modals/modal-default/modal-default';
 export class App {
   private readonly _router = inject(UIRouter);
   private readonly _appEvents = inject(AppEvents);
-  private readonly _authService = inject(AuthService);
   private readonly _blockedTransitionService = inject(BlockedTransitionService);
   private readonly _childChoice = inject(ChildChoice);
   private readonly _configService = inject(ConfigService);
   private readonly _deviceService = inject(DeviceService);
-  private readonly _logoutService = inject(LogoutService);
   protected readonly menuService = inject(MenuService);
   private readonly _routeClassService = inject(RouteClassService);
   private readonly _userService = inject(UserService);
-  private readonly _shell = inject(PHONE_SHELL);
   /** Whose page is open; nobody's, before signing in. */
   private _pageOwner: BaseUser | null = null;
 
@@ -87,7 +80,6 @@ export class App {
       this._pageOwner = transition.to().data?.isPublic ? null : this._userService.user;
     });
     this._redirectWhenNarrow();
-    this._addLogoutListeners();
   }
 
   /** A page goes with its person at once, however long the next one takes to open. */
@@ -143,14 +135,5 @@ export class App {
     const { rootStateName, fullStateName } = this._routeClassService;
     const parent = fullStateName.split('.').slice(0, -1).join('.');
     if (rootStateName === 'profiles' || parent === 'student.assessment') location.assign('/');
-  }
-
-  /** Some schools want a phone that is put away to be signed out. */
-  private _addLogoutListeners(): void {
-    if (!this._shell) return;
-    onShellEvent(this._shell.platformId === 'ios' ? 'resign' : 'pause', () => {
-      const isWanted = this._userService.user?.miscellaneous.app?.logout_on_pause;
-      if (isWanted && this._authService.isAuthenticated) this._logoutService.logout().catch(reportFault);
-    });
   }
 }

@@ -6,7 +6,6 @@ import { BaseUser } from '../core/session/user-models';
 import { UserService } from '../core/session/user-service';
 import { ModalDefaultService } from '../ui/modals/modal-default-service';
 import { NotificationService } from '../ui/notifications/notification-service';
-import { tellKeptProblem } from './learner-pages/kept-problem';
 import { learnersState } from './directory/learners-state';
 import { learnerStates } from './learner-pages/learner-states';
 import { profilesStates } from './profiles/profiles-states';
@@ -24,7 +23,11 @@ export const peopleFeature: Feature = {
     },
   ],
   onUser: (user) => {
-    tellKeptProblem(inject(NotificationService));
+    const notificationService = inject(NotificationService);
+    import('./learner-pages/kept-problem').then(
+      ({ tellKeptProblem }) => tellKeptProblem(notificationService),
+      reportFault,
+    );
     prepareDirectories(user, inject(Injector)).catch(reportFault);
   },
 };

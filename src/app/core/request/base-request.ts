@@ -1,7 +1,4 @@
 import { buildSettings } from '../../../settings';
-import { demoAnswer } from './demo-answer';
-import { shiftDemoDates } from './demo-dates';
-import { demoUrl } from './demo-url';
 import { liveCall } from './live-call';
 import { noAuthMethods } from './no-auth-methods';
 import { RequestFactory } from './request-factory';
@@ -61,8 +58,9 @@ export class BaseRequest {
     const { namespace, errorName } = this._table;
     const path = entry.url === undefined ? `./jsons/${namespace}/${namespace}.${entry.methodName}.json` : entry.url;
     if (!path || namespace === 'School') throw `${errorName}:${methodKey}: doesn't support Demo mode`;
-    const file = await this._requestFactory.get(demoUrl(methodKey, path, params, entry.demo?.roles));
-    return shiftDemoDates(demoAnswer(file, this._getDemoRole(), params));
+    const { demoReply } = await import('./demo-reply');
+    const call = { methodKey, path, params, roles: entry.demo?.roles, role: this._getDemoRole() };
+    return demoReply(this._requestFactory, call);
   }
 
   private async _getLiveData(entry: RequestTableEntry, allParams: RequestParams): Promise<RpcReply> {

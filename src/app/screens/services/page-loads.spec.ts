@@ -28,9 +28,9 @@ it.each([
   ['loads once its user is signed in again', true, 'list', 2],
   ['loads nothing when its user has left', false, null, 1],
 ])('a page whose session has ended %s', async (_claim, isSignedIn, expected, loads) => {
-  const providers = [{ provide: SessionRenewal, useValue: { settled: Promise.resolve(isSignedIn) } }];
+  SessionRenewal.settled = Promise.resolve(isSignedIn);
   const load = vi.fn().mockRejectedValueOnce(SESSION_ENDED).mockResolvedValue('list');
   const { resolveFn } = pageLoad('list', load);
-  expect(await resolveFn(Injector.create({ providers }), { params: () => ({}), isActive: () => true })).toBe(expected);
+  expect(await resolveFn(Injector.NULL, { params: () => ({}), isActive: () => true })).toBe(expected);
   expect(load).toHaveBeenCalledTimes(loads);
 });

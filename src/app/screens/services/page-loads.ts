@@ -61,7 +61,7 @@ export async function runLoad<T>(
     return await load(context);
   } catch (failure) {
     // The page waits beneath the sign-in, and then loads.
-    if (failure === SESSION_ENDED && (await context.get(SessionRenewal).settled) && transition.isActive()) {
+    if (failure === SESSION_ENDED && (await SessionRenewal.settled) && transition.isActive()) {
       return runLoad(injector, transition, load, onFailure);
     }
     reportFault(failure);

@@ -2,7 +2,6 @@ import { AfterViewChecked, Directive, DoCheck, ElementRef, OnDestroy, OnInit, in
 import { NgControl } from '@angular/forms';
 import { uuid } from '../../core/utilities/uuid';
 import { BInputContainer } from './b-input-container/b-input-container';
-import { refusePoint } from './steady-numbers';
 
 const isTruthyText = (value: unknown) => !['', 'false', 'undefined', 'null', '0'].includes(String(value ?? ''));
 
@@ -65,4 +64,10 @@ export class WithFloatLabel implements OnInit, DoCheck, AfterViewChecked, OnDest
     if (this._container?.input !== this._element) return;
     if (!flag || !this._element.hasAttribute('readonly')) this._container.setFocused(flag);
   }
+}
+
+/** In a field for whole numbers the browser takes 1.000 for 1, where a thousand may be meant. */
+export function refusePoint(field: HTMLInputElement): void {
+  const isWhole = Number.isInteger(Number(field.step || 1));
+  field.setCustomValidity(isWhole && field.value.includes('.') ? field.value : '');
 }

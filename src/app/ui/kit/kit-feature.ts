@@ -26,6 +26,7 @@ export const kitFeatures: Feature[] = ngDevMode
             },
             async () => {
               await loadMessageFormat();
+              (await import('../forms/steady-numbers')).steadyNumbers();
               return { component: (await import('./kit')).Kit };
             },
           ),

@@ -27,6 +27,8 @@ export class LDemoSelectRole {
 
   constructor() {
     this.loginService.enterDemo();
+    // The tap on a role is its first call.
+    import('../../request/demo-reply').catch(() => undefined);
   }
 
   async onDemoRoleClick(login: string): Promise<void> {

@@ -5,6 +5,7 @@ import { NotificationService } from '../../../ui/notifications/notification-serv
 import { RequestService } from '../../request/request-service';
 import { BlockedTransitionService } from '../../session/blocked-transition-service';
 import { LogoutService } from '../../session/logout-service';
+import { prepareRenewal } from '../../session/renewal-sheet';
 import { SessionRenewal } from '../../session/session-renewal';
 import { UserService } from '../../session/user-service';
 import { LoginService } from '../login-service';
@@ -35,6 +36,7 @@ beforeEach(async () => {
       { provide: UIRouterGlobals, useValue: globals },
     ],
   });
+  TestBed.inject(SessionRenewal).renew = TestBed.runInInjectionContext(prepareRenewal);
   TestBed.inject(RequestService).setUrlForMainApi(api);
   await TestBed.inject(LoginService).signIn('ada', 'secret', null, api);
   TestBed.inject(BlockedTransitionService).hold({ isChanged: () => true, isOfPage: true });
@@ -54,7 +56,7 @@ async function signInAgain(): Promise<void> {
 it('knows its user again at a server that does not name its only school', async () => {
   const { user } = TestBed.inject(UserService);
   await signInAgain();
-  expect(await TestBed.inject(SessionRenewal).settled).toBe(true);
+  expect(await SessionRenewal.settled).toBe(true);
   expect(TestBed.inject(RequestService).authtoken).toBe('session 2');
   expect(TestBed.inject(UserService).user).toBe(user);
   expect(document.querySelector('dialog')).toBeNull();

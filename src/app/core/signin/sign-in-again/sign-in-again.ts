@@ -45,7 +45,6 @@ class SignInAgain implements AfterViewInit, OnDestroy {
   private readonly _loginService = inject(LoginService);
   private readonly _logoutService = inject(LogoutService);
   private readonly _requestService = inject(RequestService);
-  private readonly _sessionRenewal = inject(SessionRenewal);
   private readonly _userService = inject(UserService);
   private readonly _field = viewChild.required<ElementRef<HTMLInputElement>>('field');
   private readonly _user: BaseUser = this._userService.user!;
@@ -78,7 +77,7 @@ class SignInAgain implements AfterViewInit, OnDestroy {
   protected async leave(): Promise<void> {
     this._logoutService.resetServices();
     // Until the sheet has gone, the login page could ask nothing.
-    await this._sessionRenewal.settled;
+    await SessionRenewal.settled;
     await this._logoutService.openLogin();
   }
 

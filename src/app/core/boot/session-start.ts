@@ -1,0 +1,36 @@
+import { inject } from '@angular/core';
+import { followDays } from '../../screens/services/next-day';
+import { steadyNumbers } from '../../ui/forms/steady-numbers';
+import { reportFault } from '../faults/faults';
+import { AuthService } from '../session/auth-service';
+import { LogoutService } from '../session/logout-service';
+import { prepareRenewal } from '../session/renewal-sheet';
+import { SessionRenewal } from '../session/session-renewal';
+import { StatusService } from '../session/status-service';
+import { UpdateStatus } from '../session/update-status';
+import { UserService } from '../session/user-service';
+import { PHONE_SHELL, onShellEvent } from '../shell/phone-shell';
+
+/** Starts what only the pages of somebody signed in need. It comes with the first user, and not before. */
+export function startForUsers(): void {
+  inject(SessionRenewal).renew = prepareRenewal();
+  const statusService = inject(StatusService);
+  inject(UserService).user$.subscribe((user) => user && void statusService.uploadStatus(0));
+  inject(UpdateStatus).start();
+  steadyNumbers();
+  followDays();
+  logOutOnPause();
+}
+
+/** Some schools want a phone that is put away to be signed out. */
+function logOutOnPause(): void {
+  const authService = inject(AuthService);
+  const logoutService = inject(LogoutService);
+  const userService = inject(UserService);
+  const shell = inject(PHONE_SHELL);
+  if (!shell) return;
+  onShellEvent(shell.platformId === 'ios' ? 'resign' : 'pause', () => {
+    const isWanted = userService.user?.miscellaneous.app?.logout_on_pause;
+    if (isWanted && authService.isAuthenticated) logoutService.logout().catch(reportFault);
+  });
+}
