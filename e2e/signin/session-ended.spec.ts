@@ -1,6 +1,8 @@
 import { PASSWORD } from '../../demo-school/accounts.ts';
 import { MONDAY, callsOf } from '../school.ts';
+import { choose } from '../choose.ts';
 import { type Page, arrive, expect, signIn, test } from '../journey.ts';
+import { seeToast } from '../parts.ts';
 import { REPORT, fillReport } from '../schoolday/absence-pages.ts';
 
 const sent = callsOf('Quorvel.');
@@ -74,6 +76,19 @@ test('a regular report that finds the session ended covers an open dialog, and l
   await form(page).getByRole('button', { name: 'Yes' }).click();
   await signIn(page, 'learner');
   await expect(page.getByRole('link', { name: 'Isaac Osei' })).toBeVisible();
+});
+
+test('a choice that saves itself is sent once its user is signed in again', async ({ page, school, expectError }) => {
+  expectError(/^You are not logged in|Failed to load resource/);
+  await arrive(page, 'employee', '/#!/detentions/session/2');
+  const learner = page.locator('t-detention-learners tbody tr').first();
+  const name = await learner.locator('th bdi').innerText();
+  school.clock = tomorrow;
+  await choose(page, `Attended: ${name}`, 'Came late');
+  await signInAgain(page, 'employee');
+  await seeToast(page, 'Changes saved');
+  await expect(learner.locator('.ng-value, option:checked')).toHaveText('Came late');
+  expect(sent(school, 'DetentionSessionLearnerUpdate')).toHaveLength(2);
 });
 
 test('a page that holds nothing gives way to the sign-in page, which says why', async ({

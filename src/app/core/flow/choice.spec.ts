@@ -1,4 +1,5 @@
-import { markTold } from '../faults/faults';
+import { SESSION_ENDED, markTold } from '../faults/faults';
+import { SessionRenewal } from '../session/session-renewal';
 import { Choice } from './choice';
 
 it.each([
@@ -18,4 +19,16 @@ it.each([
   const show = (value: string) => (shown = value);
   await Promise.all(choices.map((value) => choice.choose(value, { stored: 'here before', show, save })));
   expect([sent, shown, choice.isRunning]).toEqual([expected, end, false]);
+});
+
+it.each([
+  ['is sent again once its user has signed in again', true, 2, 'late'],
+  ['falls back when its user has left', false, 1, 'here'],
+])('a choice under which the session ends %s', async (_claim, isSignedIn, calls, end) => {
+  SessionRenewal.settled = Promise.resolve(isSignedIn);
+  const save = vi.fn().mockRejectedValueOnce(SESSION_ENDED);
+  let shown = 'here';
+  await new Choice<string>().choose('late', { stored: 'here', show: (value) => (shown = value), save });
+  expect(save).toHaveBeenCalledTimes(calls);
+  expect(shown).toBe(end);
 });

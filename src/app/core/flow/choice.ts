@@ -1,4 +1,5 @@
-import { reportFault } from '../faults/faults';
+import { SESSION_ENDED, reportFault } from '../faults/faults';
+import { SessionRenewal } from '../session/session-renewal';
 import { Action } from './action';
 
 interface ChoiceSteps<Value> {
@@ -30,6 +31,8 @@ export class Choice<Value> extends Action {
           await save(sent);
           kept = sent;
         } catch (failure) {
+          // The school has done nothing of it, and is asked again by the same user.
+          if (failure === SESSION_ENDED && (await SessionRenewal.settled)) continue;
           if (this._chosen === sent) {
             show(kept);
             throw failure;
@@ -38,6 +41,8 @@ export class Choice<Value> extends Action {
         }
       } while (this._chosen !== kept);
     };
+    SessionRenewal.choices++;
     await this.run(sendLast, { done, undo });
+    SessionRenewal.choices--;
   }
 }
