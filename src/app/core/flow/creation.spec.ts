@@ -16,6 +16,8 @@ let school: Club[];
 
 beforeEach(() => {
   vi.clearAllMocks();
+  vi.useFakeTimers();
+  vi.setTimerTickMode('nextTimerAsync');
   school = [{ id: 1, name: 'Chess' }];
   const providers = [
     { provide: ModalDefaultService, useValue: { confirm } },
@@ -23,6 +25,8 @@ beforeEach(() => {
   ];
   TestBed.configureTestingModule({ providers });
 });
+
+afterEach(() => vi.useRealTimers());
 
 const create = (isKnown = true) =>
   TestBed.runInInjectionContext(
@@ -58,6 +62,14 @@ it('sends again what has not arrived, whatever else is new', async () => {
   school.push({ id: 7, name: 'Choir' });
   expect(await creation.make(club, again)).toBe(true);
   expect(again).toHaveBeenCalledOnce();
+});
+
+it('waits for a school that is still at work on the first try', async () => {
+  const [creation, club, again] = [create(), { name: 'Drama' }, save({ name: 'Drama' })];
+  await creation.make(club, lose(club, false));
+  setTimeout(() => school.push({ ...club, id: 8 }), 1_000);
+  expect(await creation.make(club, again)).toBe(true);
+  expect(again).not.toHaveBeenCalled();
 });
 
 it('says that the first version is there when the form has changed since, and then makes a second one', async () => {

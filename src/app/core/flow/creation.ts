@@ -20,6 +20,9 @@ interface Roads<Entered> {
   known?: () => readonly Listed[] | null | undefined | Promise<readonly Listed[]>;
 }
 
+/** How long after it has not answered a school may still be at work on what it was asked for, in milliseconds. */
+const AT_WORK = 3_000;
+
 type Save<T> = (once: Once) => T | Promise<T>;
 
 /**
@@ -31,6 +34,7 @@ export class Creation<Entered = unknown> extends Action {
   private _found: Listed[] = [];
   /** What was sent without an answer. */
   private _lost: Entered[] = [];
+  private _lostAt = 0;
 
   /** @param _injector for one that is not made in a field, as for a form that its opener saves */
   constructor(
@@ -58,7 +62,10 @@ export class Creation<Entered = unknown> extends Action {
       this._lost = [];
       return reply;
     } catch (failure) {
-      if (isUnanswered(failure)) this._lost.push(sent);
+      if (isUnanswered(failure)) {
+        this._lost.push(sent);
+        this._lostAt = Date.now();
+      }
       throw failure;
     }
   }
@@ -87,11 +94,11 @@ export class Creation<Entered = unknown> extends Action {
       throw markTold({});
     }
     const known = [...this._before, ...this._found];
-    const made: Entered[] = [];
-    for (const lost of this._lost) {
-      const found = (await this._roads.read(lost)).filter(({ id }) => !known.some((one) => sameId(one.id, id)));
-      if (found.length) made.push(lost);
-      this._found.push(...found);
+    let made = await this._readMade(known, this._roads);
+    const rest = this._lostAt + AT_WORK - Date.now();
+    if (!made.length && rest > 0) {
+      await new Promise((resolve) => setTimeout(resolve, rest));
+      made = await this._readMade(known, this._roads);
     }
     if (!made.length) return false;
     this._lost = [];
@@ -100,5 +107,16 @@ export class Creation<Entered = unknown> extends Action {
       .get(NotificationService)
       .showErrorNotification({ text: 'ERROR_NOTIFICATION.FIRST_VERSION_SAVED' });
     throw markTold({});
+  }
+
+  /** Which of the lost tries have made something. */
+  private async _readMade(known: Listed[], { read }: Roads<Entered>): Promise<Entered[]> {
+    const made: Entered[] = [];
+    for (const lost of this._lost) {
+      const found = (await read(lost)).filter(({ id }) => !known.some((one) => sameId(one.id, id)));
+      if (found.length) made.push(lost);
+      this._found.push(...found);
+    }
+    return made;
   }
 }
