@@ -40,4 +40,16 @@ describe('the question before newer entries are replaced', () => {
     await expect(saving).rejects.toSatisfy(isTold);
     expect(write).not.toHaveBeenCalled();
   });
+
+  it.each([
+    ['one long comment', [`Pola (${'came late '.repeat(50)})`], /^Pola \((came late ){22}came late…\)$/],
+    ['one without spaces', ['晚'.repeat(300)], /^晚{240}…$/],
+    ['each of many', Array.from({ length: 30 }, (_, id) => `${id} (${'came late '.repeat(9)})`), /^.{10,42}, 1 \(came/],
+  ])('quotes only the beginning of %s', async (_what, names, expected) => {
+    const confirm = vi.fn(async (_question: { params: { NAMES: string } }) => true);
+    TestBed.configureTestingModule({ providers: [{ provide: ModalDefaultService, useValue: { confirm } }] });
+    const ask = TestBed.runInInjectionContext(injectReplaceQuestion);
+    await ask(({ path }) => path[0])(names.map((name) => clash('x', name)));
+    expect(confirm.mock.calls[0][0].params.NAMES).toMatch(expected);
+  });
 });

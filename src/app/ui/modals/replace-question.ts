@@ -9,6 +9,9 @@ import { ModalDefaultService } from './modal-default-service';
 type NameOf = (clash: Clash) => string | undefined;
 
 const LONGEST = 60;
+/** How many characters all names may have together before the buttons leave a phone's window, and each at least. */
+const ROOM = 240;
+const SHORTEST = 40;
 
 /**
  * Gives what `Opened.save` takes as `replaces`: names what others have entered since, and asks whether one's own entries
@@ -33,7 +36,7 @@ export function injectReplaceQuestion(): (
       (await modalDefaultService.confirm({
         title: 'MODAL_TITLE.CHANGED_MEANWHILE',
         message: 'MODAL_TITLE.REPLACE_NEWER',
-        params: { NAMES: asked.join(', ') },
+        params: { NAMES: asked.map((name) => shorten(name!, Math.max(SHORTEST, ROOM / asked.length))).join(', ') },
         onNo: () => (isNo = true),
       }));
     // Whoever closes the question, or leaves the page beneath it, gives up the whole save.
@@ -47,4 +50,14 @@ function withValue(name: string, { path, now }: Clash): string {
   const isShown = (typeof now === 'string' && !now.includes('<')) || typeof now === 'number';
   const value = isShown && !/_?id$/.test(path.at(-1)!) ? String(showDateText(now)) : '';
   return value && value.length <= LONGEST ? `${name} (${value})` : name;
+}
+
+/** "Pola (Was late because…)": a colleague's comment can be long. */
+function shorten(name: string, room: number): string {
+  const letters = [...name];
+  if (letters.length <= room) return name;
+  const start = letters.slice(0, room).join('');
+  const words = start.replace(/\s+\S*$/, '');
+  // Some languages write without spaces.
+  return `${words.length > room / 2 ? words : start}…${name.endsWith(')') ? ')' : ''}`;
 }
