@@ -4,7 +4,7 @@ import type { ListedPage } from '../../tools/list-pages.ts';
 import { barriers } from '../barriers.ts';
 import { type Page, arrive, expect, test } from '../journey.ts';
 import { MONDAY } from '../school.ts';
-import { followRequests, hasMainAction, hiddenActions, overflow, strayWords } from './faults.ts';
+import { cutWords, followRequests, hasMainAction, hiddenActions, overflow, strayWords } from './faults.ts';
 import { addressOf, declaredVisits, featuresOf, inBatches, listedPages, pagesOf, visitsOf } from './visits.ts';
 
 test.use({ contextOptions: { reducedMotion: 'reduce' } });
@@ -12,6 +12,8 @@ test.use({ contextOptions: { reducedMotion: 'reduce' } });
 const PHONE = { width: 390, height: 844 };
 const UPRIGHT = { width: 768, height: 1024 };
 const WIDE = { width: 1024, height: 768 };
+/** A phone whose text is twice as large has the layout of half its width. */
+const LARGE_TEXT = { width: 195, height: 422 };
 /** Only the main action is looked for in these. */
 const FURTHER_WINDOWS = [
   { width: 844, height: 390 },
@@ -41,10 +43,12 @@ async function coveredActions(page: Page): Promise<string[]> {
 
 /** What is wrong with the page as it is shown now. In a mood its looks are not judged. */
 async function faultsOf(page: Page, mood: Mood | undefined): Promise<unknown[]> {
+  const { width } = page.viewportSize()!;
+  if (width === LARGE_TEXT.width) return [...(await overflow(page)), ...(await cutWords(page))];
   const words = await strayWords(page);
   if (mood) return [...words, ...((await page.locator('[onerror]').count()) ? ['markup in the page'] : [])];
   // An upright tablet has the wide window's content.
-  const found = page.viewportSize()!.width === UPRIGHT.width ? [] : await barriers(page);
+  const found = width === UPRIGHT.width ? [] : await barriers(page);
   return [...words, ...(await messages(page)), ...(await overflow(page)), ...found, ...(await coveredActions(page))];
 }
 
@@ -88,7 +92,7 @@ function visitAll(pages: ListedPage[], account: DemoAccount | undefined, [claim,
       // In a mood the page's record may be gone, but then the user is told.
       if (isLedHome && !(mood && (await messages(page)).length)) note(`${listed.state} leads home`);
 
-      const sizes = mood ? [PHONE, WIDE] : [PHONE, UPRIGHT, WIDE];
+      const sizes = mood ? [PHONE, WIDE] : [PHONE, LARGE_TEXT, UPRIGHT, WIDE];
       if (page.viewportSize()!.width !== PHONE.width) sizes.reverse();
       for (const size of sizes) {
         place = `${address} at ${size.width}`;

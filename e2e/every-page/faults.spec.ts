@@ -1,17 +1,18 @@
 import { barriers } from '../barriers.ts';
 import { arrive, expect, test } from '../journey.ts';
-import { hiddenActions, overflow, strayWords } from './faults.ts';
+import { cutWords, hiddenActions, overflow, strayWords } from './faults.ts';
 
 test('the checks of every page find what is put wrong on one @phone-only', async ({ page }) => {
   await arrive(page, 'parent', '/#!/about');
   await page.locator('ui-page-container').evaluate((sheet) => {
-    const wide = 'style="width: 900px"';
+    const wide = 'style="width: 900px; text-align: end"';
     sheet.insertAdjacentHTML(
       'afterend',
       `<p ${wide}>LINKS.TITLE</p><button></button><div style="overflow: auto" tabindex="0"><h3 ${wide}>Ann null</h3></div>`,
     );
   });
   expect(await strayWords(page)).toEqual(['LINKS.TITLE', 'Ann null']);
+  expect(await cutWords(page)).toEqual(['"LINKS.TITLE" is cut']);
   const tooWide = String(await overflow(page));
   expect(tooWide).toContain('<p ');
   expect(tooWide).not.toContain('<h3 ');

@@ -63,6 +63,31 @@ export function overflow(page: Page): Promise<string[]> {
   });
 }
 
+/** Words that reach past the window's edge, where nothing scrolls sideways to them. */
+export function cutWords(page: Page): Promise<string[]> {
+  return page.evaluate(() => {
+    const { clientWidth } = document.documentElement;
+    const isReadElsewhere = (element: Element | null): boolean => {
+      if (!element) return false;
+      const { overflowX, clipPath } = getComputedStyle(element);
+      return /auto|scroll/.test(overflowX) || clipPath !== 'none' || isReadElsewhere(element.parentElement);
+    };
+    const texts = document.createTreeWalker(document.querySelector('app-root > ui-view')!, NodeFilter.SHOW_TEXT);
+    const range = document.createRange();
+    const found: string[] = [];
+    while (texts.nextNode()) {
+      const { textContent, parentElement } = texts.currentNode;
+      const words = textContent!.trim();
+      if (!words || !parentElement!.checkVisibility({ visibilityProperty: true })) continue;
+      range.selectNodeContents(texts.currentNode);
+      const { left, right } = range.getBoundingClientRect();
+      if (left > -1 && right < clientWidth + 1) continue;
+      if (!parentElement!.closest('[inert]') && !isReadElsewhere(parentElement)) found.push(`"${words}" is cut`);
+    }
+    return found;
+  });
+}
+
 /** The bar of a page's main action; a search for people brings the foot that it has in a dialog. */
 const BAR = '.action-bar, .modal__foot';
 const MAIN_ACTIONS = `page-frame :is(${BAR}) :is(button, a)`;

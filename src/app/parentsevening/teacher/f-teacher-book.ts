@@ -29,7 +29,7 @@ export type FamilySlot = Pick<SlotBookingRequest, 'slot_id' | 'learner_id' | 'pa
       <div class="modal__body">
         <b-select
           label="ROLE.LEARNER"
-          placeholder="ROLE.LEARNER"
+          placeholder="FORM_SELECT.SELECT_STUDENTS"
           itemLabel="resultRow"
           [isSearchable]="false"
           [isRequired]="true"
@@ -40,7 +40,7 @@ export type FamilySlot = Pick<SlotBookingRequest, 'slot_id' | 'learner_id' | 'pa
         />
         <b-select
           label="ROLE.PARENT"
-          placeholder="ROLE.PARENT"
+          placeholder="FORM_SELECT.SELECT_PARENT"
           [itemLabel]="parentName"
           [isSearchable]="false"
           [isRequired]="true"

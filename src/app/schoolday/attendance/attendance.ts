@@ -76,7 +76,7 @@ import { StatutoryAttendance } from './statutory-attendance';
   styles: `
     .subjects {
       display: grid;
-      grid-template-columns: repeat(auto-fill, minmax(14rem, 1fr));
+      grid-template-columns: repeat(auto-fill, minmax(min(100%, 14rem), 1fr));
       gap: var(--s6);
     }
 

@@ -4,9 +4,12 @@ import { AppEvents } from '../../core/events/app-events';
 
 const NORMAL_TEXT = 16;
 
+/** How much larger than normal the text is. */
+export const textScale = () =>
+  (parseFloat(getComputedStyle(document.documentElement).fontSize) || NORMAL_TEXT) / NORMAL_TEXT;
+
 /** As in the style sheets' `@media`, a window with larger text counts as a smaller one. */
-const readWidth = () =>
-  (window.innerWidth * NORMAL_TEXT) / (parseFloat(getComputedStyle(document.documentElement).fontSize) || NORMAL_TEXT);
+const readWidth = () => window.innerWidth / textScale();
 
 /** The width of the browser's window in CSS pixels, for text of normal size. */
 @Injectable({ providedIn: 'root' })

@@ -16,7 +16,7 @@ const TYPING_PAUSE = 400;
   imports: [BCheckbox, BInputContainer, BSelect, BTitle, WithFloatLabel],
   templateUrl: './f-select-type.html',
   styles:
-    ':host { display: grid; grid-template-columns: minmax(0, 1fr); gap: var(--s3); } .pair { grid-template-columns: 1fr 1fr; }',
+    ':host { display: grid; grid-template-columns: minmax(0, 1fr); gap: var(--s3); } .pair { grid-template-columns: repeat(auto-fit, minmax(min(100%, 8rem), 1fr)); }',
 })
 export class FSelectType implements OnDestroy {
   private _timer: ReturnType<typeof setTimeout> | undefined;

@@ -51,6 +51,11 @@ interface DeviceKeeper {
     span {
       display: var(--words, inline);
     }
+    @media (width <= 260px) {
+      span {
+        display: none;
+      }
+    }
     [aria-pressed='true'] {
       border-color: var(--pen);
       background: var(--pen-wash);

@@ -38,11 +38,13 @@ import { UiSortButton } from '../ui-sort-button/ui-sort-button';
     }
 
     label {
+      min-inline-size: 0;
       color: var(--ink-soft);
       font-size: var(--t-small);
     }
 
     select {
+      max-inline-size: 100%;
       padding-inline-start: var(--s1);
     }
   `,

@@ -16,6 +16,7 @@ import { SeatingPlanService } from '../seating-plan-service';
       }
     </select>
   `,
+  styles: ':host { min-inline-size: 0; max-inline-size: 100%; } select { max-inline-size: 100%; }',
 })
 export class PlanExtras {
   protected readonly seatingPlanService = inject(SeatingPlanService);

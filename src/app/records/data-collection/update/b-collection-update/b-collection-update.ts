@@ -3,6 +3,7 @@ import { PrUserSelector } from '../../../../screens/shared/pr-user-selector/pr-u
 import { MenuService } from '../../../../screens/services/menu-service';
 import { BTitle } from '../../../../ui/forms/b-title/b-title';
 import { DeviceService } from '../../../../ui/layout/device-service';
+import { UiPageContainer } from '../../../../ui/layout/ui-page-container/ui-page-container';
 import { CollectionLookups, DataCollectionValuesModel } from '../../../services/data-collection-records';
 import { FCollectionUpdate } from '../f-collection-update/f-collection-update';
 import { LCollectionUsers } from '../l-collection-users/l-collection-users';
@@ -11,7 +12,7 @@ import { RecordEditing } from '../record-editing';
 /** The update screen: the choice of person, and the form with their record. */
 @Component({
   selector: 'b-collection-update',
-  imports: [BTitle, FCollectionUpdate, LCollectionUsers, PrUserSelector],
+  imports: [BTitle, FCollectionUpdate, LCollectionUsers, PrUserSelector, UiPageContainer],
   providers: [RecordEditing],
   template: `
     @if (values() && lookups(); as lookups) {
@@ -31,10 +32,10 @@ import { RecordEditing } from '../record-editing';
           (onSelect)="editing.selectUser($event)"
         />
       }
-      <div class="sheet bounceActiveMenuItem">
+      <ui-page-container>
         <b-title [name]="editing.activeUser.fullName" (goBack)="menuService.goHome()" />
         <f-collection-update [lookups]="lookups" />
-      </div>
+      </ui-page-container>
     }
   `,
   styleUrl: './b-collection-update.scss',
