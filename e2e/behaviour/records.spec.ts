@@ -35,16 +35,18 @@ test('behaviour is recorded for one learner of the search, after a refusal too @
     await page.waitForTimeout(300);
     expect(sent(school, 'BehaviourWrite')).toEqual([]);
   }
-  // Not everybody who records behaviour may read it.
-  school.refuse('Quorvel.Behaviour', 'You may not read this');
   school.refuse('Quorvel.BehaviourWrite', 'Not today');
   await button(page, 'Save behaviour').click();
   await expect(page.getByText('Not today')).toBeVisible();
-  await expect(page.getByText('You may not read this')).toHaveCount(0);
   const learner = school.school.learners.find(({ forename, surname }) => `${forename} ${surname}` === name)!;
   const learners = [{ id: learner.id, behaviour_points: 77, behaviour_count: 77 }];
   school.answer('Quorvel.Learners', { jsonrpc: '2.0', id: '1', result: { success: true, learners } });
+  // Not everybody who records behaviour may read it.
+  school.refuse('Quorvel.Behaviour', 'You may not read this');
+  school.delay('Quorvel.BehaviourWrite', 1000);
   await button(page, 'Save behaviour').press('Enter');
+  await expect.poll(() => sent(school, 'BehaviourWrite')).toHaveLength(2);
+  expect(await page.getByText('You may not read this').count()).toBe(0);
   await expect(page).toHaveURL(/behaviour\/search/);
   await expect(page.locator('b-student-search').nth(1)).toContainText('77');
 
