@@ -48,7 +48,7 @@ test('staff filter the sessions, and return to the list as they left it @phone',
   await expect(page).toHaveURL(address);
   await expect(sessions(page)).toHaveText([/06\/11/, /09\/11/]);
 
-  await button(page, 'Remove').last().click();
+  await button(page, 'Remove: To').click();
   await expect(sessions(page)).toHaveCount(3);
   await expect(page).not.toHaveURL(/until_date/);
 });
@@ -65,7 +65,7 @@ test('the list is that of the last dates chosen, and Back leaves it', async ({ p
   await page.waitForTimeout(2200);
   await expect(sessions(page)).toHaveCount(1);
 
-  await button(page, 'Remove').click();
+  await button(page, 'Remove: From').click();
   await expect(page).toHaveURL(/from_date=2026-11-09$/);
   await expect(sessions(page)).toHaveCount(7);
   await page.goBack();
@@ -76,7 +76,7 @@ test('a type that the new dates have lost does not come back with the way from a
   await arrive(page, 'employee', '/#!/detentions/sessions?type=Lunchtime');
   await pickInPicker(page, 'From', 'Friday, 13 November');
   await expect(page).toHaveURL(/type=All/);
-  await button(page, 'Remove').click();
+  await button(page, 'Remove: From').click();
   await expect(sessions(page)).toHaveCount(7);
   await sessions(page).first().getByRole('link').click();
   await page.locator('detention-session').getByRole('link', { name: 'Close' }).click();
