@@ -9,7 +9,7 @@ it('each call that adds something has a journey that loses its answer', () => {
   const journeys = readdirSync('e2e', { encoding: 'utf8', recursive: true })
     .filter((name) => name.endsWith('.spec.ts'))
     .map((name) => readFileSync(`e2e/${name}`, 'utf8'));
-  const lost = [...journeys.join('').matchAll(/(?:loseAnswer|pressAfter\w+)\(\w+, '([\w.]+)'/g)].map(
+  const lost = [...journeys.join('').matchAll(/(?:loseAnswer|pressAfter\w+)\(\s*\w+,\s*'([\w.]+)'/g)].map(
     ([, name]) => name,
   );
   expect(ADDING.filter((method) => ![...lost, ...MAY_REPEAT].includes(method))).toEqual([]);
