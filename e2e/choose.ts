@@ -18,7 +18,7 @@ export async function clear(within: Page | Locator, label: string): Promise<void
   else await field.locator('xpath=ancestor::b-select').locator('.ng-clear-wrapper').click();
 }
 
-/** Opens a date field and presses these cells of its picker. */
+/** Opens a date field and presses these cells of its picker: a day is called "Friday, 6 November 2026". */
 export async function pickInPicker(page: Page, label: string, ...cells: string[]): Promise<void> {
   await page.getByRole('combobox', { name: label, exact: true }).click();
   for (const cell of cells) await page.locator('date-picker .grid').getByRole('button', { name: cell }).click();
