@@ -9,7 +9,10 @@ export interface FakeCall {
   headers: Record<string, string>;
 }
 
-/** Stands in for the school server: answers by method name, and keeps what was asked. */
+/**
+ * Stands in for the school server: answers by method name, and keeps what was asked. Most methods are called only by
+ * somebody who is signed in: `TestBed.inject(RequestService).authtoken = 'token'`.
+ */
 export class FakeServer {
   readonly calls: FakeCall[] = [];
   private readonly _answers = new Map<string, Answer>();
