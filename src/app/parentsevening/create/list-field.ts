@@ -1,19 +1,18 @@
-import { AfterViewInit, Component, ElementRef, input, output, viewChild } from '@angular/core';
+import { Component, input, output } from '@angular/core';
 import { I18nPipe } from '../../core/i18n/i18n-pipe';
-import { uuid } from '../../core/utilities/uuid';
 import { BInputContainer } from '../../ui/forms/b-input-container/b-input-container';
+import { WithFloatLabel } from '../../ui/forms/with-float-label';
 import { SvgUse } from '../../ui/icons/svg-use/svg-use';
 
 /** A field of a form that needs at least one entry: its button adds some, and its content shows them. */
 @Component({
   selector: 'list-field',
-  imports: [BInputContainer, I18nPipe, SvgUse],
+  imports: [BInputContainer, I18nPipe, SvgUse, WithFloatLabel],
   template: `
     <b-input-container [caption]="caption()" [isRequired]="true">
       <button
-        #button
+        withFloatLabel
         type="button"
-        [id]="id"
         role="combobox"
         aria-haspopup="dialog"
         aria-expanded="false"
@@ -29,19 +28,10 @@ import { SvgUse } from '../../ui/icons/svg-use/svg-use';
     <ng-content />
   `,
 })
-export class ListField implements AfterViewInit {
-  private readonly _container = viewChild.required(BInputContainer);
-  private readonly _button = viewChild.required<ElementRef<HTMLElement>>('button');
-
+export class ListField {
   /** A translation key, as is `addLabel`. */
   readonly caption = input.required<string>();
   readonly addLabel = input.required<string>();
   readonly count = input.required<number>();
   readonly add = output<void>();
-
-  protected readonly id = `list_${uuid()}`;
-
-  ngAfterViewInit(): void {
-    this._container().input = this._button().nativeElement;
-  }
 }

@@ -5,7 +5,10 @@ import { BInputContainer } from './b-input-container/b-input-container';
 
 const isTruthyText = (value: unknown) => !['', 'false', 'undefined', 'null', '0'].includes(String(value ?? ''));
 
-/** Makes its element the input of the field around it, and tells the field what the element shows. */
+/**
+ * Makes its element the input of the field around it, and tells the field what the element shows. A value that is picked
+ * in a dialog has a button with the class `field__value` for it.
+ */
 @Directive({
   selector: '[withFloatLabel]',
   host: { '(focus)': 'setFocused(true)', '(blur)': 'setFocused(false)' },
@@ -49,7 +52,10 @@ export class WithFloatLabel implements OnInit, DoCheck, AfterViewChecked, OnDest
     );
     container.setHasPlaceholder(isTruthyText(element.getAttribute('placeholder')));
     const isRequired = element.hasAttribute('required') && element.getAttribute('required') !== 'false';
-    container.label?.classList.toggle('_required', isRequired && !isTruthyText(this.noAsterisk()));
+    container.label?.classList.toggle(
+      '_required',
+      (isRequired || container.isRequired()) && !isTruthyText(this.noAsterisk()),
+    );
   }
 
   ngOnDestroy(): void {

@@ -1,4 +1,4 @@
-import { AfterViewInit, Component, ElementRef, inject, input, viewChild } from '@angular/core';
+import { Component, inject, input } from '@angular/core';
 import { Action } from '../../../core/flow/action';
 import { Creation } from '../../../core/flow/creation';
 import { I18nPipe } from '../../../core/i18n/i18n-pipe';
@@ -25,11 +25,9 @@ export interface NewGroup {
   imports: [BCheckbox, BInputContainer, Busy, CancelDialog, I18nPipe, LPhotosGroup, SvgUse, WithFloatLabel],
   templateUrl: './group-form.html',
 })
-export class GroupForm implements AfterViewInit {
+export class GroupForm {
   private readonly _modalHandle = inject(ModalHandle);
   private readonly _isComplete = injectFormCheck();
-  private readonly _membersField = viewChild.required('membersField', { read: BInputContainer });
-  private readonly _picker = viewChild.required<ElementRef<HTMLElement>>('picker');
 
   /** Who the members are, in a word: a translation key. */
   readonly caption = input.required<string>();
@@ -47,10 +45,6 @@ export class GroupForm implements AfterViewInit {
     },
   });
   private readonly _picking = new Action();
-
-  ngAfterViewInit(): void {
-    this._membersField().input = this._picker().nativeElement;
-  }
 
   protected async submit(event: Event, nameField: HTMLInputElement): Promise<void> {
     event.preventDefault();
