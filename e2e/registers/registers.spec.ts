@@ -344,6 +344,8 @@ test('a register without a day in its address is not taken for the next day’s 
   await expect(field(page, 0)).toBeVisible();
   // As the footer opens it.
   const address = page.url().split('?')[0];
+  // What this page still asks for would find its session ended.
+  await page.goto('about:blank');
   for (const time of [new Date(2026, 10, 9, 23, 55), new Date(2026, 10, 10, 0, 5)]) {
     school.clock = time;
     await page.clock.setSystemTime(time);
