@@ -137,9 +137,9 @@ test("a phone's tabs return to the plan that is not saved", async ({ page }) => 
   await openPlan(page);
   await drag(page, page.getByText('Table', { exact: true }).nth(1), 5, 6);
   await page.setViewportSize({ width: 390, height: 844 });
-  const shownTab = page.locator('sl-navigation .swiper-slide-active');
+  const shownTab = page.locator('page-tabs .swiper-slide-active');
   await expect(shownTab).toHaveText('Seating plan');
-  await page.locator('sl-navigation').getByRole('button', { name: 'Next' }).click();
+  await page.locator('page-tabs').getByRole('button', { name: 'Next' }).click();
   await page.getByRole('dialog').getByRole('button', { name: 'No', exact: true }).click();
   await expect(shownTab).toHaveText('Seating plan');
 });

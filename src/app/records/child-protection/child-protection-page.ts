@@ -3,7 +3,6 @@ import { UIRouterGlobals } from '@uirouter/core';
 import { PagePart } from '../../core/routing/page-state';
 import { PermissionService } from '../../core/session/permission-service';
 import { TabItem } from '../../screens/services/navigation-service';
-import { BNavigation } from '../../screens/shared/b-navigation/b-navigation';
 import { PageFrame } from '../../screens/shared/page-frame/page-frame';
 import { PageTabs } from '../../screens/shared/page-tabs/page-tabs';
 import { TChildProtectionManage } from './lists/t-child-protection-manage';
@@ -12,18 +11,14 @@ import { TChildProtection } from './lists/t-child-protection';
 /** One's own referrals and, for the safeguarding team, everybody's. */
 @Component({
   selector: 'childprotection',
-  imports: [BNavigation, PageFrame, PageTabs, TChildProtection, TChildProtectionManage],
+  imports: [PageFrame, PageTabs, TChildProtection, TChildProtectionManage],
   template: `
     <page-frame>
-      @if (currentTab; as tab) {
-        <page-tabs [menu]="menu" />
-        @if (tab === 'manage') {
-          <t-child-protection-manage />
-        } @else {
-          <t-child-protection />
-        }
-      } @else {
-        <b-navigation [menu]="menu" [inactive]="true" />
+      <page-tabs [menu]="menu" [inactive]="!currentTab" />
+      @if (currentTab === 'manage') {
+        <t-child-protection-manage />
+      } @else if (currentTab) {
+        <t-child-protection />
       }
     </page-frame>
   `,

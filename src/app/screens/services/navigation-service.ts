@@ -12,6 +12,12 @@ export interface TabItem {
   active?: boolean;
 }
 
+/** A tab that is a page of its own, by the name of its state. */
+export interface TabMenuItem {
+  name: string;
+  state: string;
+}
+
 /** Knows which tab of the current page is shown; the address decides. */
 @Injectable({ providedIn: 'root' })
 export class NavigationService implements Resettable {

@@ -2,22 +2,17 @@ import { Component, inject } from '@angular/core';
 import { PermissionService } from '../../../core/session/permission-service';
 import { RegisterPlanExtras } from '../../../people/shared/seating/register-plan-extras/register-plan-extras';
 import { NavigationService, TabItem } from '../../../screens/services/navigation-service';
-import { BNavigation } from '../../../screens/shared/b-navigation/b-navigation';
-import { SlNavigation } from '../../../screens/shared/sliders/sl-navigation/sl-navigation';
+import { PageTabs } from '../../../screens/shared/page-tabs/page-tabs';
 import { DeviceService } from '../../../ui/layout/device-service';
 
 /** The three views of a class: its marks, its seats, its figures. */
 @Component({
   selector: 'register-head',
-  imports: [BNavigation, RegisterPlanExtras, SlNavigation],
+  imports: [PageTabs, RegisterPlanExtras],
   template: `
-    @if (deviceService.isMobileScreen()) {
-      <sl-navigation [menu]="menu" />
-    } @else {
-      <b-navigation [menu]="menu" />
-      @if (navigationService.currentTab === 'plan') {
-        <register-plan-extras />
-      }
+    <page-tabs [menu]="menu" />
+    @if (navigationService.currentTab === 'plan' && !deviceService.isMobileScreen()) {
+      <register-plan-extras />
     }
   `,
   styles: `
@@ -26,8 +21,7 @@ import { DeviceService } from '../../../ui/layout/device-service';
       align-items: center;
       gap: var(--s4);
     }
-    b-navigation,
-    sl-navigation {
+    page-tabs {
       flex: 1;
       min-inline-size: 0;
     }

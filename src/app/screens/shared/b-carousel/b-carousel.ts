@@ -2,11 +2,13 @@ import { NgTemplateOutlet } from '@angular/common';
 import {
   Component,
   ElementRef,
+  Injector,
   NgZone,
   OnChanges,
   OnDestroy,
   SimpleChanges,
   TemplateRef,
+  afterNextRender,
   contentChild,
   inject,
   input,
@@ -33,6 +35,7 @@ const RING_FROM = 4;
   styleUrl: './b-carousel.scss',
 })
 export class BCarousel implements OnChanges, OnDestroy {
+  private readonly _injector = inject(Injector);
   private readonly _zone = inject(NgZone);
   private readonly _windowWidthService = inject(WindowWidthService);
   private readonly _strip = viewChild.required<ElementRef<HTMLElement>>('strip');
@@ -42,14 +45,14 @@ export class BCarousel implements OnChanges, OnDestroy {
 
   readonly items = input.required<readonly unknown[]>();
   readonly settings = input.required<CarouselSettings>();
-  /** The slide to show; the carousel moves there when it changes. */
+  /** The slide to show; the carousel moves there when it changes, and back to it from one that is not taken up. */
   readonly index = input<number>();
   readonly afterChange = output<number>();
   protected shown = 0;
 
   ngOnChanges(changes: SimpleChanges): void {
     if (changes['items'] || changes['settings']) this._build();
-    else if (this.index() !== undefined && this.index() !== this.shown) this.moveTo(this.index()!);
+    else this._follow();
   }
 
   ngOnDestroy(): void {
@@ -79,8 +82,9 @@ export class BCarousel implements OnChanges, OnDestroy {
     else this._swiper?.slidePrev();
   }
 
-  moveTo(index: number): void {
-    this._swiper?.slideToLoop(index);
+  private _follow(): void {
+    const index = this.index();
+    if (index !== undefined && index !== this.shown) this._swiper?.slideToLoop(index);
   }
 
   /** An endless strip moves its slides about, so it is taken down before others are drawn, and built after. */
@@ -126,5 +130,7 @@ export class BCarousel implements OnChanges, OnDestroy {
   private _tellAfter(index: number): void {
     this.settings().afterChange?.(index);
     this.afterChange.emit(index);
+    // Whoever gives the slide to show may refuse another at once. By then the next swipe may have begun.
+    afterNextRender(() => this.shown === index && this._follow(), { injector: this._injector });
   }
 }

@@ -3,7 +3,7 @@ import { TestBed } from '@angular/core/testing';
 import { provideUIRouter } from '@uirouter/angular';
 import { UIRouter } from '@uirouter/core';
 import { NavigationService, TabItem } from '../../services/navigation-service';
-import { BNavigation } from './b-navigation';
+import { PageTabs } from './page-tabs';
 
 @Component({ template: '' })
 class Page {}
@@ -21,7 +21,7 @@ async function show(state: string, menu: TabItem[], hasStates = false) {
   });
   const router = TestBed.inject(UIRouter);
   await router.stateService.go(state, { id: '7' });
-  const fixture = TestBed.createComponent(BNavigation);
+  const fixture = TestBed.createComponent(PageTabs);
   fixture.componentRef.setInput('menu', menu);
   fixture.componentRef.setInput('params', hasStates);
   fixture.detectChanges();
