@@ -12,7 +12,7 @@ test('a parent reads notices, walks the folders and opens a document @phone', as
   await arrive(page, 'parent', '/#!/noticeboard/manage-snippets');
   await expect(page).toHaveURL(/noticeboard\/list$/);
   await expect(page.getByText('Manage notices')).toHaveCount(0);
-  await expect(page.locator('sl-tabs-nav').getByRole('button')).toHaveCount(0);
+  await expect(page.locator('page-tabs b-carousel').getByRole('button')).toHaveCount(0);
   await expect(page.getByLabel('Organise')).toHaveCount(0);
   await expect(button(page, 'Duty rota')).toHaveCount(0);
   const notices = page.locator('sl-noticeboard');

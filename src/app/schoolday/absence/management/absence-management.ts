@@ -1,8 +1,8 @@
-import { Component, inject } from '@angular/core';
+import { Component } from '@angular/core';
 import { UIView } from '@uirouter/angular';
+import { TabMenuItem } from '../../../screens/services/navigation-service';
 import { PageFrame } from '../../../screens/shared/page-frame/page-frame';
-import { BTabsNav, TabMenuItem } from '../../../ui/forms/b-tabs-nav/b-tabs-nav';
-import { DeviceService } from '../../../ui/layout/device-service';
+import { PageTabs } from '../../../screens/shared/page-tabs/page-tabs';
 import { absenceManagementStatesConstants } from '../absence-states';
 
 const { ABSENCES, REGISTERS } = absenceManagementStatesConstants;
@@ -10,19 +10,15 @@ const { ABSENCES, REGISTERS } = absenceManagementStatesConstants;
 /** The tabs above the day's absences and the missing registers. Each brings its own sheet. */
 @Component({
   selector: 'absence-management',
-  imports: [BTabsNav, PageFrame, UIView],
+  imports: [PageFrame, PageTabs, UIView],
   template: `
     <page-frame>
-      @if (!deviceService.isMobileScreen()) {
-        <b-tabs-nav [menu]="menu" />
-      }
+      <page-tabs [menu]="menu" />
       <ui-view />
     </page-frame>
   `,
 })
 export class AbsenceManagement {
-  protected readonly deviceService = inject(DeviceService);
-
   protected readonly menu: TabMenuItem[] = [
     { name: 'ABSENCE_MANAGEMENT.ABSENCES', state: ABSENCES },
     { name: 'REGISTER.REGISTERS', state: REGISTERS },

@@ -4,7 +4,6 @@ import { BDateTimeSelect } from '../../dates/b-date-time-select/b-date-time-sele
 import { BFromToDates, FromToDates } from '../../dates/b-from-to-dates/b-from-to-dates';
 import { BCheckbox } from '../../forms/b-checkbox/b-checkbox';
 import { BInputContainer } from '../../forms/b-input-container/b-input-container';
-import { BTabsNav } from '../../forms/b-tabs-nav/b-tabs-nav';
 import { BTitle } from '../../forms/b-title/b-title';
 import { isFormComplete } from '../../forms/is-form-complete';
 import { WithFloatLabel } from '../../forms/with-float-label';
@@ -29,7 +28,6 @@ const SURNAMES = ['Liu', 'Featherstone-Hughes', 'Okafor', 'Lindqvist', 'Brown', 
     BFromToDates,
     BInputContainer,
     BSelect,
-    BTabsNav,
     BTitle,
     WithFloatLabel,
   ],
@@ -52,10 +50,6 @@ export class KitFields {
     ...['9A/Hi', '9B/Ge', '10C/Fr'].map((name, index) => ({ id: index + 10, name, disabled: index === 1 })),
   ];
   readonly years = Array.from({ length: 7 }, (_, id) => ({ id, name: `Year ${id + 7}` }));
-  readonly tabs = [
-    { name: 'Kit', state: 'kit' },
-    { name: 'Sign in', state: 'login' },
-  ];
 
   person: Person | null = this.people[1500];
   group = this.classes[2];
