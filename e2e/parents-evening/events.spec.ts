@@ -11,7 +11,7 @@ const names = (page: Page) => page.getByRole('main').locator('._row');
 
 /** By keyboard: on a phone a toast lies over the tabs. */
 async function openArchive(page: Page, isMobile: boolean): Promise<void> {
-  const tab = isMobile ? button(page.locator('sl-simple-tabs'), 'Next') : button(page, 'Archived');
+  const tab = isMobile ? button(page.locator('own-tabs'), 'Next') : button(page, 'Archived');
   await expect(tab).toBeEnabled();
   await tab.press('Enter');
 }

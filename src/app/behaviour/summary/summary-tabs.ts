@@ -13,7 +13,7 @@ export interface EntryColumn {
 
 export interface SummaryTab {
   key: string;
-  title: string;
+  name: string;
   dataKey: keyof LearnerBehaviourData;
   /** For the lists that are plain tables. */
   table?: { columns: EntryColumn[]; emptyText: string };
@@ -50,23 +50,23 @@ const initiativeColumns: EntryColumn[] = [
 ];
 
 const tabs: SummaryTab[] = [
-  { key: 'behaviour-records', title: text('BEHAVIOUR_RECORDS'), dataKey: 'behaviour' },
-  { key: 'lesson-behaviour', title: text('LESSON_BEHAVIOUR'), dataKey: 'b4l' },
+  { key: 'behaviour-records', name: text('BEHAVIOUR_RECORDS'), dataKey: 'behaviour' },
+  { key: 'lesson-behaviour', name: text('LESSON_BEHAVIOUR'), dataKey: 'b4l' },
   {
     key: 'detentions',
-    title: 'DETENTION.DETENTIONS',
+    name: 'DETENTION.DETENTIONS',
     dataKey: 'detentions',
     table: { columns: detentionColumns, emptyText: text('NO_DETENTIONS_FOUND') },
   },
   {
     key: 'report-cards',
-    title: 'REPORT_CARD.REPORT_CARDS',
+    name: 'REPORT_CARD.REPORT_CARDS',
     dataKey: 'report_cards',
     table: { columns: reportCardColumns, emptyText: 'REPORT_CARD.NO_REPORT_CARDS_FOUND' },
   },
   {
     key: 'behaviour-initiatives',
-    title: text('INITIATIVES'),
+    name: text('INITIATIVES'),
     dataKey: 'initiatives',
     table: { columns: initiativeColumns, emptyText: text('NO_INITIATIVES_FOUND') },
   },

@@ -6,9 +6,8 @@ import { RoleFlagsService } from '../../core/session/role-flags-service';
 import { UserService } from '../../core/session/user-service';
 import { loadForPerson } from '../../screens/services/load-for-person';
 import { ClosePage } from '../../screens/shared/close-page';
-import { SlSimpleTabs } from '../../screens/shared/sliders/sl-simple-tabs/sl-simple-tabs';
+import { OwnTabs } from '../../screens/shared/own-tabs/own-tabs';
 import { Awaits } from '../../ui/layout/awaits';
-import { DeviceService } from '../../ui/layout/device-service';
 import { UiPageContainer } from '../../ui/layout/ui-page-container/ui-page-container';
 import { ModalDefaultService } from '../../ui/modals/modal-default-service';
 import { ownDialogs } from '../../ui/modals/own-dialogs';
@@ -19,18 +18,10 @@ import { TEvents } from './t-events';
 /** The list of events: the user's own, or on a learner's pages that learner's. */
 @Component({
   selector: 'events-sheet',
-  imports: [Awaits, ClosePage, I18nPipe, SlSimpleTabs, TEvents, UiPageContainer],
+  imports: [Awaits, ClosePage, I18nPipe, OwnTabs, TEvents, UiPageContainer],
   template: `
-    @if (isStaffPage && deviceService.isMobileScreen()) {
-      <sl-simple-tabs [list]="tabs" [index]="askedTab" (onChange)="selectTab(tabs.indexOf($event.tab))" />
-    } @else if (isStaffPage) {
-      <nav class="sheet-tabs">
-        @for (tab of tabs; track tab) {
-          <button type="button" [attr.aria-current]="$index === shownTab ? 'page' : null" (click)="selectTab($index)">
-            {{ tab.name | i18n }}
-          </button>
-        }
-      </nav>
+    @if (isStaffPage) {
+      <own-tabs [list]="tabs" [index]="shownTab" [asked]="askedTab" (onChange)="selectTab(tabs.indexOf($event.tab))" />
     }
     <ui-page-container>
       <h2 sheetHead>{{ 'PARENTS_EVENING.CHOOSE_EVENT' | i18n }}</h2>
@@ -47,7 +38,6 @@ import { TEvents } from './t-events';
       }
     </ui-page-container>
   `,
-  styleUrl: '../../ui/forms/b-tabs-nav/b-tabs-nav.scss',
 })
 export class EventsSheet {
   private readonly _modalDefaultService = inject(ModalDefaultService);
@@ -57,7 +47,6 @@ export class EventsSheet {
 
   /** The tab that was pressed last, until its list has come. */
   protected readonly coming = new Answer<number, unknown>((tab) => this.service.fetchOwnEvents(tab === 1));
-  protected readonly deviceService = inject(DeviceService);
   protected readonly service = inject(ParentsEveningService);
   protected readonly isStaffPage = this._isEmployee && !this._isLearnerPage;
   protected readonly canAdd = this.service.isAdmin && !this._isLearnerPage;
@@ -82,7 +71,6 @@ export class EventsSheet {
     return this.service.isArchive ? 1 : 0;
   }
 
-  /** A phone's tabs have moved before the list has come, and move back if it does not. */
   protected get askedTab(): number {
     return this.coming.isRunning ? this.coming.asked! : this.shownTab;
   }

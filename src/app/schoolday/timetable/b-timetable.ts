@@ -1,7 +1,7 @@
+import { NgTemplateOutlet } from '@angular/common';
 import { Component, inject, input } from '@angular/core';
-import { I18nPipe } from '../../core/i18n/i18n-pipe';
 import { CarouselSettings } from '../../screens/shared/b-carousel/carousel-settings';
-import { SlTabs } from '../../screens/shared/sliders/sl-tabs/sl-tabs';
+import { OwnTabs } from '../../screens/shared/own-tabs/own-tabs';
 import { BLoader } from '../../ui/layout/b-loader/b-loader';
 import { DeviceService } from '../../ui/layout/device-service';
 import { UiEmpty } from '../../ui/layout/ui-empty/ui-empty';
@@ -15,21 +15,24 @@ import { TimetableService } from './timetable-service';
 /** The tabs of a week's days, and the sheet with the choice of the week and the day's lessons. */
 @Component({
   selector: 'b-timetable',
-  imports: [BLoader, BSelect, I18nPipe, LTeachersTimetable, SlTabs, TTimetable, UiEmpty, UiPageContainer],
+  imports: [BLoader, BSelect, LTeachersTimetable, NgTemplateOutlet, OwnTabs, TTimetable, UiEmpty, UiPageContainer],
   template: `
     @let week = service.currentWeek;
-    @if (week && !deviceService.isMobileScreen()) {
-      <nav class="sheet-tabs" [attr.aria-label]="'DATE_TIMING.DAY' | i18n">
-        @for (day of week.days; track $index) {
-          <button
-            type="button"
-            [attr.aria-current]="day === service.currentDay || null"
-            (click)="service.updateCurrentDay(day)"
-          >
-            {{ day.name }}
-          </button>
-        }
-      </nav>
+    @let isPhone = deviceService.isMobileScreen();
+    <ng-template #dayTabs>
+      @if (week?.days; as days) {
+        <sl-tabs
+          label="DATE_TIMING.DAY"
+          [days]="days"
+          [index]="days.indexOf(service.currentDay!)"
+          [config]="strip"
+          [isLoading]="service.loading.isRunning"
+          (onChange)="service.updateCurrentDay($event.tab)"
+        />
+      }
+    </ng-template>
+    @if (!isPhone) {
+      <ng-container [ngTemplateOutlet]="dayTabs" />
     }
     <ui-page-container padded>
       <ng-content />
@@ -43,8 +46,8 @@ import { TimetableService } from './timetable-service';
               [isSearchable]="false"
               (valueChange)="changeWeek($event)"
             />
-            @if (deviceService.isMobileScreen() && week.days; as days) {
-              <sl-tabs [days]="days" [config]="slider" [isLoading]="service.loading.isRunning" />
+            @if (isPhone) {
+              <ng-container [ngTemplateOutlet]="dayTabs" />
             }
           }
           @if (service.timetableUsers.length) {
@@ -64,29 +67,17 @@ import { TimetableService } from './timetable-service';
       }
     </ui-page-container>
   `,
-  styleUrls: ['../../ui/forms/b-tabs-nav/b-tabs-nav.scss', './b-timetable.scss'],
+  styleUrl: './b-timetable.scss',
 })
 export class BTimetable {
   /** The week is another person's than the one shown. */
   readonly isLoading = input(false);
   protected readonly deviceService = inject(DeviceService);
   protected readonly service = inject(TimetableService);
-  protected readonly slider = daySlider(this.service);
+  protected readonly strip: CarouselSettings = { sideStrip: 0, hasDots: true };
 
   protected changeWeek(week: TimetableWeek): void {
     if (week === this.service.currentWeek) return;
     this.service.updateCurrentWeek(week, this.deviceService.isMobileScreen() ? openingDay(week) : undefined);
   }
-}
-
-/** The strip is built anew for each week and after a turn of the device, and then starts at the chosen day. */
-function daySlider(service: TimetableService): CarouselSettings {
-  return {
-    sideStrip: 0,
-    hasDots: true,
-    get initialSlide() {
-      return Math.max(service.currentWeek?.days?.indexOf(service.currentDay!) ?? 0, 0);
-    },
-    afterChange: (index) => service.updateCurrentDay(service.currentWeek?.days?.[index]),
-  };
 }

@@ -1,15 +1,13 @@
 import { Component, OnDestroy, OnInit, computed, inject, input } from '@angular/core';
 import { StateService } from '@uirouter/angular';
 import { Action } from '../../../core/flow/action';
-import { I18nPipe } from '../../../core/i18n/i18n-pipe';
-import { LanguageService } from '../../../core/i18n/language-service';
 import { RouteClassService } from '../../../core/routing/route-class-service';
 import { PermissionService } from '../../../core/session/permission-service';
 import { RoleFlagsService } from '../../../core/session/role-flags-service';
 import { UserService } from '../../../core/session/user-service';
 import { StudentsService } from '../../../people/services/students-service';
 import { CarouselSettings } from '../../../screens/shared/b-carousel/carousel-settings';
-import { SlTabs } from '../../../screens/shared/sliders/sl-tabs/sl-tabs';
+import { OwnTabs } from '../../../screens/shared/own-tabs/own-tabs';
 import { DeviceService } from '../../../ui/layout/device-service';
 import { UiEmpty } from '../../../ui/layout/ui-empty/ui-empty';
 import { UiPageContainer } from '../../../ui/layout/ui-page-container/ui-page-container';
@@ -34,22 +32,12 @@ const deletedTexts = {
 /** One learner's behaviour, with its tabs, or their achievements. */
 @Component({
   selector: 'l-student-summary',
-  imports: [
-    BPointsBadge,
-    I18nPipe,
-    LLessonBehaviour,
-    SlTabs,
-    TSummaryEntries,
-    TSummaryRecords,
-    UiEmpty,
-    UiPageContainer,
-  ],
+  imports: [BPointsBadge, LLessonBehaviour, OwnTabs, TSummaryEntries, TSummaryRecords, UiEmpty, UiPageContainer],
   templateUrl: './l-student-summary.html',
-  styleUrls: ['../../../ui/forms/b-tabs-nav/b-tabs-nav.scss', './l-student-summary.scss'],
+  styleUrl: './l-student-summary.scss',
 })
 export class LStudentSummary implements OnInit, OnDestroy {
   private readonly _behaviourDataService = inject(BehaviourDataService);
-  private readonly _languageService = inject(LanguageService);
   private readonly _modalDefaultService = inject(ModalDefaultService);
   private readonly _notificationService = inject(NotificationService);
   private readonly _roleFlagsService = inject(RoleFlagsService);
@@ -77,20 +65,13 @@ export class LStudentSummary implements OnInit, OnDestroy {
   private readonly _reportCards = computed(() =>
     this._behaviourDataService.addTypesToReportCards(this.data().report_cards ?? []),
   );
-  protected behaviourTabs: (SummaryTab & { name: string })[] = [];
+  protected behaviourTabs: SummaryTab[] = [];
   protected currentTab?: SummaryTab;
-  protected readonly slider: CarouselSettings = {
-    sideStrip: 0,
-    hasDots: true,
-    isEndless: true,
-    speed: 500,
-    afterChange: (index) => this.selectTab(index),
-  };
+  protected readonly strip: CarouselSettings = { sideStrip: 0, hasDots: true, isEndless: true };
 
   ngOnInit(): void {
-    const tabs = this.kind() === 'behaviour' ? tabsOf(this.data()) : [];
-    this.behaviourTabs = tabs.map((tab) => ({ ...tab, name: this._languageService.translate(tab.title) }));
-    this.selectTab(0);
+    this.behaviourTabs = this.kind() === 'behaviour' ? tabsOf(this.data()) : [];
+    this.currentTab = this.behaviourTabs[0];
   }
 
   ngOnDestroy(): void {
@@ -107,12 +88,6 @@ export class LStudentSummary implements OnInit, OnDestroy {
 
   protected get canDelete(): boolean {
     return !!this._lookups[`${this.kind()}_delete_student`];
-  }
-
-  /** The slider of a device that is turned starts at the same tab. */
-  protected selectTab(index: number): void {
-    this.currentTab = this.behaviourTabs[index];
-    this.slider.initialSlide = index;
   }
 
   protected sortOf(list: string): SortState {
