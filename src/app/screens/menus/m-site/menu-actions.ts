@@ -1,6 +1,7 @@
 import { Directive, ElementRef, OnDestroy, inject } from '@angular/core';
 import { RouteClassService } from '../../../core/routing/route-class-service';
 import { MenuService } from '../../services/menu-service';
+import { ParkedMenu } from '../../services/parked-menu';
 import { Point, parkedScale, parkingAngle, parkingPlace } from './menu-geometry';
 import { menuParts, shift } from './menu-parts';
 import { EASE, Timeline, Tween } from './timeline';
@@ -12,6 +13,7 @@ export const windowSize = () => `${window.innerWidth} ${window.innerHeight}`;
 export class MenuActions implements OnDestroy {
   private readonly _menu = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
   private readonly _menuService = inject(MenuService);
+  private readonly _parkedMenu = inject(ParkedMenu);
   private readonly _routeClassService = inject(RouteClassService);
   private _running = new Timeline([]);
 
@@ -58,7 +60,12 @@ export class MenuActions implements OnDestroy {
     return new Timeline([...pulse(0), ...pulse(0.35)]).play(speed ?? 1);
   });
 
+  constructor() {
+    this._parkedMenu.circle = this;
+  }
+
   ngOnDestroy(): void {
+    this._parkedMenu.circle = null;
     this._running.finish();
   }
 

@@ -28,8 +28,7 @@ export class PageFrame {
   protected readonly parkedMenu = inject(ParkedMenu);
   protected readonly routeClassService = inject(RouteClassService);
   protected readonly pageTitle = inject(PageTitle);
-  /** The menu still stands in the centre, as after a typed address. */
-  protected readonly followsRing = !!document.querySelector('m-site:not(._parked)');
+  protected readonly followsRing = this.parkedMenu.isInCentre;
 
   constructor() {
     this._takeLostFocus();
