@@ -3,9 +3,9 @@ import type { Mood } from '../../demo-school/server/moods.ts';
 import type { ListedPage } from '../../tools/list-pages.ts';
 import { barriers } from '../barriers.ts';
 import { type Page, arrive, expect, test } from '../journey.ts';
-import { MONDAY } from '../school.ts';
-import { cutWords, followRequests, hasMainAction, hiddenActions, overflow, strayWords } from './faults.ts';
-import { addressOf, declaredVisits, featuresOf, inBatches, listedPages, pagesOf, visitsOf } from './visits.ts';
+import { cutWords, hasMainAction, hiddenActions, overflow, strayWords } from './faults.ts';
+import { addressOf, declaredVisits, featuresOf, inBatches, listedPages, pagesOf } from './visits.ts';
+import { beginWalk } from './walk.ts';
 
 test.use({ contextOptions: { reducedMotion: 'reduce' } });
 
@@ -21,7 +21,6 @@ const FURTHER_WINDOWS = [
 ];
 /** These start the client afresh when their window shrinks to a phone's. */
 const NEVER_NARROWED = /^(profiles|student\.assessment)\./;
-const TIME_FOR_A_VISIT = 20_000;
 const TIME_TO_PARK = 3_000;
 
 const moods: [string, Mood | undefined][] = [
@@ -61,14 +60,8 @@ function visitAll(pages: ListedPage[], account: DemoAccount | undefined, [claim,
     expectError(/./);
     page.on('pageerror', (error) => note(error.stack ?? error.message));
     page.on('console', (message) => message.type() === 'error' && note(message.text().split('\n', 3).join('\n')));
-    const settle = followRequests(page);
-
-    school.clock = MONDAY;
-    await page.clock.setSystemTime(school.clock);
+    const { settle, visits } = await beginWalk(page, school, { pages, account, timeForAVisit: 20_000 });
     school.mood = mood;
-    const visits = visitsOf(pages, account, school.school);
-    test.setTimeout(test.info().timeout + visits.length * TIME_FOR_A_VISIT);
-    page.setDefaultTimeout(TIME_FOR_A_VISIT);
     await page.setViewportSize(PHONE);
     if (account) await arrive(page, account, '/#!/');
 

@@ -1,16 +1,13 @@
 import { type DemoAccount, demoAccounts } from '../../demo-school/accounts.ts';
 import type { ListedPage } from '../../tools/list-pages.ts';
 import { arrive, expect, signOut, test } from '../journey.ts';
-import { MONDAY } from '../school.ts';
-import { followRequests } from './faults.ts';
 import { leaveEarly, tryInHaste } from './haste.ts';
 import { heldByServices } from './leftovers.ts';
-import { addressOf, featuresOf, inBatches, pagesOf, visitsOf } from './visits.ts';
+import { addressOf, featuresOf, inBatches, pagesOf } from './visits.ts';
+import { beginPressing } from './walk.ts';
 
 // Only the development build tells which services there are.
 test.use({ client: 'dist/kit/browser', contextOptions: { reducedMotion: 'reduce' } });
-
-const TIME_FOR_A_VISIT = 40_000;
 
 /** Markup stands in every text of the school, and people's numbers begin so. */
 const ABOUT_PEOPLE = /onerror|\b200\d{3}\b/;
@@ -22,16 +19,8 @@ function hurryThrough(pages: ListedPage[], account: DemoAccount): void {
     page,
     school,
   }) => {
-    const settle = followRequests(page);
-    page.context().on('page', (opened) => void opened.close());
-    // Presses in haste come between a save's reading and its writing, which a colleague who looks on counts as another.
-    school.colleague = undefined;
-    school.clock = MONDAY;
-    await page.clock.setSystemTime(school.clock);
+    const { settle, visits } = await beginPressing(page, school, { pages, account, timeForAVisit: 40_000 });
     school.mood = 'markup';
-    const visits = visitsOf(pages, account, school.school);
-    test.setTimeout(test.info().timeout + visits.length * TIME_FOR_A_VISIT);
-    page.setDefaultTimeout(TIME_FOR_A_VISIT);
     await arrive(page, account, '/#!/');
 
     const goHome = async () => {
