@@ -56,8 +56,7 @@ export class BCarousel implements OnChanges, OnDestroy {
   }
 
   ngOnDestroy(): void {
-    clearTimeout(this._timer);
-    this._swiper?.destroy();
+    this._takeDown();
   }
 
   protected get sideStrip(): number {
@@ -91,12 +90,17 @@ export class BCarousel implements OnChanges, OnDestroy {
   private _build(): void {
     const { initialSlide = 0 } = this.settings();
     this.shown = Math.min(this.index() ?? initialSlide, Math.max(this.items().length - 1, 0));
+    this._takeDown();
+    this._zone.runOutsideAngular(() => (this._timer = setTimeout(() => this._start())));
+  }
+
+  /** It would still tell of moves while it goes. */
+  private _takeDown(): void {
+    clearTimeout(this._timer);
     this._swiper?.off('slideChangeTransitionStart');
     this._swiper?.off('slideChangeTransitionEnd');
     this._swiper?.destroy(true, true);
     this._swiper = null;
-    clearTimeout(this._timer);
-    this._zone.runOutsideAngular(() => (this._timer = setTimeout(() => this._start())));
   }
 
   private _start(): void {
