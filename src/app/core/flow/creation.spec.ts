@@ -1,7 +1,7 @@
 import { TestBed } from '@angular/core/testing';
 import { ModalDefaultService } from '../../ui/modals/modal-default-service';
 import { NotificationService } from '../../ui/notifications/notification-service';
-import { markTold } from '../faults/faults';
+import { OVERTAKEN, markTold } from '../faults/faults';
 import { Creation } from './creation';
 
 interface Club {
@@ -89,4 +89,11 @@ it.each([true, false])('asks before another try where nobody can look (%s)', asy
   await creation.make({}, lose({ name: '' }, true));
   expect(await creation.make({}, again)).toBe(isYes);
   expect(again).toHaveBeenCalledTimes(isYes ? 1 : 0);
+});
+
+it('makes nothing in the next user’s name, when its own has gone while it was looking', async () => {
+  const read = vi.fn().mockRejectedValue(OVERTAKEN);
+  const [creation, again] = [TestBed.runInInjectionContext(() => new Creation({ read })), vi.fn()];
+  expect(await creation.make({}, again)).toBe(false);
+  expect(again).not.toHaveBeenCalled();
 });
