@@ -1,4 +1,4 @@
-import { SESSION_ENDED, markTold } from '../faults/faults';
+import { OVERTAKEN, SESSION_ENDED, markTold } from '../faults/faults';
 import { SessionRenewal } from '../session/session-renewal';
 import { Choice } from './choice';
 
@@ -31,4 +31,12 @@ it.each([
   await new Choice<string>().choose('late', { stored: 'here', show: (value) => (shown = value), save });
   expect(save).toHaveBeenCalledTimes(calls);
   expect(shown).toBe(end);
+});
+
+it('sends nothing more in the next user’s name', async () => {
+  const choice = new Choice<string>();
+  const save = vi.fn().mockRejectedValue(OVERTAKEN);
+  const steps = { stored: 'here', show: () => undefined, save };
+  await Promise.all(['late', 'absent'].map((value) => choice.choose(value, steps)));
+  expect(save).toHaveBeenCalledExactlyOnceWith('late');
 });

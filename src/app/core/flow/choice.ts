@@ -1,4 +1,4 @@
-import { SESSION_ENDED, reportFault } from '../faults/faults';
+import { OVERTAKEN, SESSION_ENDED, reportFault } from '../faults/faults';
 import { SessionRenewal } from '../session/session-renewal';
 import { Action } from './action';
 
@@ -33,7 +33,8 @@ export class Choice<Value> extends Action {
         } catch (failure) {
           // The school has done nothing of it, and is asked again by the same user.
           if (failure === SESSION_ENDED && (await SessionRenewal.settled)) continue;
-          if (this._chosen === sent) {
+          // The next user has chosen nothing.
+          if (this._chosen === sent || failure === OVERTAKEN) {
             show(kept);
             throw failure;
           }
