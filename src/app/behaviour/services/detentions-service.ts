@@ -1,5 +1,5 @@
 import { Injectable, inject } from '@angular/core';
-import { markTold, reportFault } from '../../core/faults/faults';
+import { OVERTAKEN, markTold, reportFault } from '../../core/faults/faults';
 import { Action } from '../../core/flow/action';
 import { Latest } from '../../core/flow/latest';
 import { LanguageService } from '../../core/i18n/language-service';
@@ -196,7 +196,11 @@ export class DetentionsService implements Resettable {
     const refused = learners.filter(({ id }) => details?.failed_learner_ids?.some((failed) => sameId(failed, id)));
     const taken = learners.length - refused.length;
     if (!refused.length) return { failed_learners: [], at_max_capacity: false, taken };
-    const session = await this.fetchSession(detention_session_id).catch(reportFault);
+    const session = await this.fetchSession(detention_session_id).catch((failure) => {
+      // The next user is not to be asked where these learners go.
+      if (failure === OVERTAKEN) throw failure;
+      reportFault(failure);
+    });
     const isIn = ({ id }: { id: Id }) => !!session?.students.some((learner) => sameId(learner.id, id));
     const present = refused.filter(isIn);
     if (present.length) this._tellPresent(people.filter(({ id }) => present.some((entry) => sameId(entry.id, id))));
