@@ -70,7 +70,8 @@ test('the search serves though groups and detention sessions are refused', async
   await expect(page.getByText('No groups now')).toBeVisible();
   await expect(page.getByText('No sessions now')).toBeVisible();
   await addFromRow(page, 'behaviour', 1);
-  await expect(form(page)).toBeVisible();
+  // The form asks for them again.
+  await choose(form(page), 'Detention', 'After school');
 });
 
 test('a row opens by drag and by keyboard, and its form leads back to the search', async ({ page }) => {

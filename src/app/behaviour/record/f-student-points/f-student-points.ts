@@ -29,6 +29,7 @@ import { DetentionsService } from '../../services/detentions-service';
 import { RecordDraft } from '../record-draft';
 import { RecordField, fieldsOf } from '../record-fields';
 import { RecordWriter } from '../record-writer';
+import { SessionOffer } from '../session-offer';
 import { arePointsValid, getIdOfData } from '../write-requests';
 
 /** Records one behaviour or achievement for all picked learners, on a page or in a register's dialog. */
@@ -60,6 +61,7 @@ export class FStudentPoints implements OnInit {
   private readonly _recordWriter = inject(RecordWriter);
   private readonly _requestService = inject(RequestService);
   private readonly _routeClassService = inject(RouteClassService);
+  private readonly _sessionOffer = inject(SessionOffer);
   private readonly _stateService = inject(StateService);
   private readonly _studentsService = inject(StudentsService);
   private readonly _teachersService = inject(TeachersService);
@@ -93,6 +95,11 @@ export class FStudentPoints implements OnInit {
     this.fields = fieldsOf(this.kind, this._lookups, staff);
     this.draft = new RecordDraft(this.fields[0].items!, this._requestService.getDateToRequest());
     this._destroyRef.onDestroy(this._recordWriter.noteForm(this.draft));
+    // The page before may have been refused them.
+    const offersSessions = this.fields.some(({ name }) => name === 'selectedSession');
+    if (offersSessions && !this._detentionsService.sessions) {
+      this._sessionOffer.load({ hasPlaceholder: this._isDesktop }).catch(reportFault);
+    }
   }
 
   protected get kind(): RecordKind {
