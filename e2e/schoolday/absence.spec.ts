@@ -293,6 +293,14 @@ test('a window of 740 pixels goes home', async ({ page, school }) => {
   await arrive(page, 'employee', ABSENCES);
   await expect(homeMenu(page)).toBeVisible();
   expect(sent(school, 'AbsenceManagement')).toEqual([]);
+
+  // One that gets so narrow later keeps the page, but not the tabs, which would lead home.
+  await page.setViewportSize({ width: 1280, height: 800 });
+  await arrive(page, 'employee', ABSENCES);
+  await expect(page.locator('page-tabs')).toBeVisible();
+  await page.setViewportSize({ width: 740, height: 900 });
+  await expect(page.locator('page-tabs')).toHaveCount(0);
+  await expect(page.locator('absences')).toBeVisible();
 });
 
 test('the office is told when contacts, registers or absences are refused', async ({ page, school }) => {
