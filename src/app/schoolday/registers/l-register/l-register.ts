@@ -135,7 +135,7 @@ export class LRegister {
         if (register !== this.register) return;
         const { tables } = this._lRegisterService;
         const scope = { tables, data: this.registersService.details, student: { ...learner } };
-        this._registerDialogs.open('modal-details', scope, 'REGISTER.DETAILS', learner);
+        this._registerDialogs.open('modal-details', scope, 'REGISTER.DETAILS');
       },
     });
   }
