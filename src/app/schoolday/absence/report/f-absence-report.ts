@@ -93,7 +93,10 @@ export class FAbsenceReport {
     void this.sending.run(() => this._sendReport(report), { done: () => this._finish() });
   }
 
-  /** After a broken upload an unchanged report is not made again: it gets the files that it lacks. */
+  /**
+   * After a broken upload an unchanged report gets the files that it lacks. It is made again only where half a file has
+   * arrived, which can't be taken back.
+   */
   private async _sendReport(report: AbsenceReport): Promise<unknown> {
     const send = (params: object, once: Once) =>
       this._requestService.getData<{ message_id: string }>('absence', 'send_report', { ...params }, once);
