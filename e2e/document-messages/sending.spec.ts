@@ -23,7 +23,8 @@ test('staff write to parents about one document each, after a preview @phone', a
   letters[2].summary = 'Something else';
 
   await button(page, 'Edit message').click();
-  await page.getByLabel('Subject').fill('Welcome back');
+  const subject = 'Welcome back to {{school}}';
+  await page.getByLabel('Subject').fill(subject);
   await button(page, 'Save').click();
   await choose(page, 'Type of document', 'Letter home');
   await page.getByLabel('Learners').click();
@@ -56,7 +57,7 @@ test('staff write to parents about one document each, after a preview @phone', a
   await expect(page.getByText('Message sent')).toBeVisible();
   await expect(page).toHaveURL('/#!/');
   const message = {
-    subject: 'Welcome back',
+    subject,
     body: expect.stringContaining('Please log in'),
     type: { id: '2', description: 'Letter home' },
     summary: 'welcome',
@@ -71,7 +72,7 @@ test('staff write to parents about one document each, after a preview @phone', a
   await page.goto('/#!/documents-message/search');
   await pickLearners(page, 1);
   await button(page, 'Edit message').click();
-  await expect(page.getByLabel('Subject')).toHaveValue('Welcome back');
+  await expect(page.getByLabel('Subject')).toHaveValue(subject);
 });
 
 test('a failed search leads home, and a preview that comes late opens over no other page', async ({ page, school }) => {

@@ -1,6 +1,7 @@
 import { Injectable, inject } from '@angular/core';
 import { reportFault } from '../../core/faults/faults';
 import { Latest } from '../../core/flow/latest';
+import { UNSEEN } from '../../core/request/once';
 import { RequestService } from '../../core/request/request-service';
 import { DemoModeService } from '../../core/session/demo-mode-service';
 import { StatusService } from '../../core/session/status-service';
@@ -93,8 +94,8 @@ export class Mailbox {
   }
 
   /** The user's latest messages, whatever is shown. */
-  async readSent(): Promise<CommunicatorMessage[]> {
-    return (await this._fetch({ ...OWN_INBOX, folder: 'sent' }, {})).messages ?? [];
+  async readSent(unseen?: typeof UNSEEN): Promise<CommunicatorMessage[]> {
+    return (await this._fetch({ ...OWN_INBOX, folder: 'sent' }, {}, unseen)).messages ?? [];
   }
 
   toggleMessagesType(folder: Folder): Promise<boolean> {
@@ -193,14 +194,15 @@ export class Mailbox {
     );
   }
 
-  private _fetch({ folder, archived, user }: View, params: LoadParams): Promise<FolderReply> {
+  private _fetch({ folder, archived, user }: View, params: LoadParams, unseen?: typeof UNSEEN): Promise<FolderReply> {
     const isInbox = folder === 'received';
-    return this._requestService.getData<FolderReply>('messages', isInbox ? 'inbox' : 'outbox', {
+    const all = {
       ...(isInbox && { page: 1, per_page: PER_PAGE, ...(archived && { archived }) }),
       ...params,
       ...(user && getUserId(user)),
       ...(this._demoModeService.isDemoMode && { currentType: this._userService.userRoles?.[0] }),
-    });
+    };
+    return this._requestService.getData<FolderReply>('messages', isInbox ? 'inbox' : 'outbox', all, unseen);
   }
 
   private _show(view: View, { messages, pagination }: FolderReply, { page = 1, newMessageId }: LoadParams): void {

@@ -1,5 +1,5 @@
 import { Injectable, inject } from '@angular/core';
-import { Once } from '../../core/request/once';
+import { Once, UNSEEN } from '../../core/request/once';
 import { RequestService } from '../../core/request/request-service';
 import { Upload } from '../../ui/files/upload';
 import { MessageForm, MessageVariables, generateMessageModel } from './message-model';
@@ -48,8 +48,8 @@ export class MessageSending {
   }
 
   /** The user's latest messages that read like this one. Where the school fills in a template's words, any can be it. */
-  async findSent({ text, isTemplate }: SentText): Promise<CommunicatorMessage[]> {
-    const messages = await this._mailbox.readSent();
+  async findSent({ text, isTemplate }: SentText, unseen?: typeof UNSEEN): Promise<CommunicatorMessage[]> {
+    const messages = await this._mailbox.readSent(unseen);
     return messages.filter(({ subject, body }) => isTemplate || [subject, body].includes(text));
   }
 

@@ -47,13 +47,14 @@ export class BPreviewDocuments {
   protected readonly photos = learnerPhotos();
   protected readonly scrollConfig = { startCount: 15, increaseBy: 10 };
   protected readonly sending = new Creation({
-    read: (sent: SentText) => this._messageSending.findSent(sent),
+    read: (sent: SentText, unseen) => this._messageSending.findSent(sent, unseen),
   });
   protected date: string | null = null;
 
   protected send(): void {
     const date = this.date || undefined;
-    const sent = { text: this.report().subject ?? null, date };
+    // The school fills in the words of each family.
+    const sent = { text: this.report().subject ?? null, isTemplate: true, date };
     void this.sending.make(sent, (once) => this.submit()(date, once), { done: this.onSent() });
   }
 }
