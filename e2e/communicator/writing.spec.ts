@@ -106,24 +106,35 @@ test('an e-mail without a subject goes out once, though its answer is lost', asy
   expect(sent(school, 'MessageCreate')).toHaveLength(1);
 });
 
-test('an e-mail with files does not go out twice when its last answer is lost and its text changed', async ({
-  page,
-  school,
-  expectError,
-}) => {
-  expectError(/502/);
-  await arrive(page, 'employee', MAILBOX);
-  await writeToParents(page);
-  await editor(page).fill('The trip is off.');
-  await attach(page, ['menu.txt', 10]);
-  await loseAnswer(page, 'Communicator.AttachmentsFinished');
-  await send(page);
-  await expect.poll(() => sent(school, 'AttachmentsFinished')).toHaveLength(1);
-  await editor(page).fill('The trip is on.');
-  await send(page);
-  await expect(page.getByText('Your first version is there')).toBeVisible();
-  expect(sent(school, 'MessageCreate')).toHaveLength(1);
-});
+const changes: [name: string, change: (page: Page) => Promise<void>][] = [
+  ['its text changed', (page) => editor(page).fill('The trip is on.')],
+  [
+    'a file taken away',
+    async (page) => {
+      await button(page, 'Show 2 attachments').click();
+      await button(page, 'Remove: menu.txt').click();
+      await button(page, 'OK').click();
+    },
+  ],
+];
+for (const [name, change] of changes) {
+  test(`an e-mail with files does not go out twice when its last answer is lost and ${name}`, async ({
+    page,
+    school,
+  }) => {
+    await arrive(page, 'employee', MAILBOX);
+    await writeToParents(page);
+    await editor(page).fill('The trip is off.');
+    await attach(page, ['menu.txt', 10], ['plan.txt', 10]);
+    await loseAnswer(page, 'Communicator.AttachmentsFinished');
+    await send(page);
+    await expect.poll(() => sent(school, 'AttachmentsFinished')).toHaveLength(1);
+    await change(page);
+    await send(page);
+    await expect(page.getByText('Your first version is there')).toBeVisible();
+    expect(sent(school, 'MessageCreate')).toHaveLength(1);
+  });
+}
 
 test('Select all waits for the search, and picks nobody whom the search leaves out', async ({ page, school }) => {
   await arrive(page, 'employee', MAILBOX);

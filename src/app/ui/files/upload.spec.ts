@@ -194,6 +194,26 @@ describe('the files of a form', () => {
     });
 
     it.each([
+      ['finishes the same record again', () => undefined, 1],
+      ['makes a new one for one more file', () => upload.onPicked({ documents: [file('C', 3)] }), 2],
+      ['makes a new one for one file less', () => upload.deleteDocument(upload.documents[0]), 2],
+    ])('after a lost last answer %s', async (_what, change, expected) => {
+      let records = 0;
+      const finish = vi.fn().mockRejectedValueOnce({ status: -1 }).mockResolvedValue({});
+      // Of a file that arrives whole a school may tell no id.
+      const create = async () => ({}) as never;
+      const send = async () => {
+        const target = await upload.recordFor({}, async () => ({ message_id: ++records }));
+        await upload.send(road(0, { target, create, finish }));
+      };
+      upload.documents = [file('A', 3), file('B', 3)];
+      await expect(send()).rejects.toEqual({ status: -1 });
+      change();
+      await send();
+      expect(records).toBe(expected);
+    });
+
+    it.each([
       ['while the record is made', 'record', ['record']],
       ['between two chunks', 'of A 1000', ['record', '1: A long', 'of A 1000']],
       [

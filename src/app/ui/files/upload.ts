@@ -39,6 +39,11 @@ export class Upload {
     return this._mayBeReleased;
   }
 
+  /** The files are still those of the record that the last try has made. */
+  get isResumable(): boolean {
+    return !!this._record;
+  }
+
   /** The file that is on its way. */
   get sending(): PickedFile | null {
     return this._sending;
@@ -96,7 +101,7 @@ export class Upload {
     const isMeant = (held: HeldDocument) => held === document || sameId(held.id, document.id);
     for (let i = this.documents.length - 1; i >= 0; i--) if (isMeant(this.documents[i])) this.documents.splice(i, 1);
     // The unfinished record holds this file, or a part of it.
-    if (document.attachment_id != null) this._record = null;
+    if (document.uploaded || document.attachment_id != null) this._record = null;
   }
 
   /** Starts afresh. Files on their way keep the list that they were in. */
@@ -134,7 +139,7 @@ export class Upload {
       this._record = null;
       this._mayBeReleased = false;
     } catch (failure) {
-      if (this.isFinishing) this._mayBeReleased = isUnanswered(failure);
+      if (this.isFinishing) this._mayBeReleased ||= isUnanswered(failure);
       throw failure;
     } finally {
       this._stage = 'resting';
@@ -169,8 +174,10 @@ export class Upload {
 
   /** The device's picker may have stood open while the last file arrived. */
   private _add(file: PickedFile): void {
-    if (this.isFinishing) this._tell('ERROR_NOTIFICATION.FILE_TOO_LATE', { DOCUMENT_NAME: file.name });
-    else this.documents.push(file);
+    if (this.isFinishing) return this._tell('ERROR_NOTIFICATION.FILE_TOO_LATE', { DOCUMENT_NAME: file.name });
+    this.documents.push(file);
+    // What others may have already takes no more files.
+    if (this._mayBeReleased) this._record = null;
   }
 
   /** A file can have been moved or changed since it was picked. */

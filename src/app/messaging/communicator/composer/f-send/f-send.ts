@@ -43,7 +43,9 @@ interface Entered extends SentText {
   body: string;
   date: string | null;
   replyTo: string;
-  hasFiles: boolean;
+  isLogged: boolean;
+  /** Their names and sizes. */
+  files: string[];
 }
 
 /** Mail programs would set the editor's paragraphs apart. */
@@ -91,7 +93,7 @@ export class FSend {
   });
   protected readonly sending = new Creation({
     read: async (sent: Entered, unseen) =>
-      unseen || this._mayBeOut(sent) ? this._communicator.sending.findSent(sent) : [],
+      unseen || this._mayBeOut(sent) ? this._communicator.sending.findSent(sent, unseen) : [],
   });
   protected readonly leaving = new Action();
   protected readonly answered = this.draft.recipientsData.answered;
@@ -163,14 +165,22 @@ export class FSend {
   }
 
   private get _entered(): Entered {
-    const { subject, date, replyTo, template } = this.draft;
-    const hasFiles = this.upload.documents.length > 0;
-    return { text: subject || this._body, body: this._body, date, replyTo, hasFiles, isTemplate: !!template };
+    const { subject, date, replyTo, template, recipientsData } = this.draft;
+    return {
+      text: subject || this._body,
+      body: this._body,
+      date,
+      replyTo,
+      isLogged: recipientsData.recordMessage,
+      files: this.upload.documents.map(({ name, size }) => `${name} ${size}`),
+      isTemplate: !!template,
+    };
   }
 
   /** With files, a message goes to nobody until it is released; an unchanged one is then released again. */
   private _mayBeOut(sent: Entered): boolean {
-    return !sent.hasFiles || (this.upload.mayBeReleased && !isEqual(sent, this._entered));
+    const { mayBeReleased, isResumable } = this.upload;
+    return !sent.files.length || (mayBeReleased && !(isResumable && isEqual(sent, this._entered)));
   }
 
   private async _sendMessage(once: Once): Promise<void> {
