@@ -30,6 +30,8 @@ export class UpdateStatus {
       window.addEventListener('blur', leave);
       window.addEventListener('focus', comeBack);
     }
+    // This comes after the first page, which may have been left by then.
+    if (document.hidden) leave();
     this._userService.user$.subscribe((user) => user && this._setTimer());
     this._setTimer();
   }
