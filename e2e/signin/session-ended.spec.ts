@@ -25,6 +25,9 @@ test('an absence report outlives its session @phone', async ({ page, school, exp
   await arrive(page, 'parent', REPORT);
   await fillReport(page);
   const address = page.url();
+  await expect.poll(() => sent(school, 'Status')).not.toEqual([]);
+  // A new release has replaced the client's files.
+  await page.route('**/*.js', (route) => route.abort());
   school.clock = tomorrow;
   const send = page.getByRole('button', { name: 'Send' });
   await send.click();
@@ -39,6 +42,7 @@ test('an absence report outlives its session @phone', async ({ page, school, exp
   await expect(form(page)).toContainText('another account');
   await signInAgain(page, 'parent');
   await expect(form(page)).toBeHidden();
+  await page.unrouteAll();
 
   await expect(page).toHaveURL(address);
   await expect(page.getByLabel('Reason for absence')).toHaveValue('A high temperature');
@@ -104,42 +108,18 @@ test('a page that holds nothing gives way to the sign-in page, which says why', 
   await expect(page.getByRole('alert')).toContainText('You have been logged out');
 });
 
-test('the page stays covered while the form can not be fetched, which can be tried again @phone-only', async ({
+test('what only signed-in pages need comes also where the browser remembers that its file did not', async ({
   page,
   school,
   expectError,
 }) => {
-  expectError(/^You are not logged in|Failed to load resource|dynamically imported module/);
-  await arrive(page, 'parent', REPORT);
-  await fillReport(page);
-  await page.route('**/*.js', (route) => route.abort());
-  school.clock = tomorrow;
-  await page.getByRole('button', { name: 'Send' }).click();
-  const again = form(page).getByRole('button', { name: 'Try again' });
-  await expect(again).toBeFocused();
-  page.once('dialog', (question) => question.dismiss());
-  await form(page).getByRole('button', { name: 'Log in another way' }).click();
-  await again.click();
-  await expect(again).toBeFocused();
-  await page.unrouteAll();
-  await again.click();
-  await signInAgain(page, 'parent');
-  await expect(form(page)).toBeHidden();
-  await expect(page.getByLabel('Reason for absence')).toHaveValue('A high temperature');
-});
-
-test('without that form one can still leave for the sign-in page', async ({ page, school, expectError }) => {
-  expectError(/^You are not logged in|Failed to load resource|dynamically imported module/);
-  await arrive(page, 'parent', REPORT);
-  await fillReport(page);
-  await page.route('**/*.js', (route) => route.abort());
-  school.clock = tomorrow;
-  await page.getByRole('button', { name: 'Send' }).click();
-  const leave = form(page).getByRole('button', { name: 'Log in another way' });
-  await leave.waitFor();
-  await page.unrouteAll();
-  page.once('dialog', (question) => question.accept());
-  await leave.click();
-  await signIn(page, 'learner');
-  await expect(page.getByRole('link', { name: 'Isaac Osei' })).toBeVisible();
+  expectError(/Failed to load resource/);
+  // In Safari and Firefox a file that has failed once will always fail at the same address.
+  await page.route('**/chunk-*.js', async (route) => {
+    const response = await route.fetch({ url: route.request().url().replace('school.test', 'localhost') });
+    if ((await response.text()).includes('logout_on_pause')) await route.abort();
+    else await route.fulfill({ response });
+  });
+  await arrive(page, 'parent');
+  await expect.poll(() => sent(school, 'Status')).not.toEqual([]);
 });

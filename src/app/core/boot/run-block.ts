@@ -83,10 +83,16 @@ function startFeatures(): void {
   inject(DestroyRef).onDestroy(stop);
 }
 
-/** Too much rests on it to do without, so this goes on trying, ever more slowly. */
-function loadSessionStart(injector: Injector, pause = 1_000): void {
-  import('./session-start').then(
+/**
+ * Too much rests on it to do without, so this goes on trying, ever more slowly. Safari and Firefox remember that a file
+ * has not come, and fetch it again only from an address that is new to them.
+ */
+function loadSessionStart(injector: Injector, tries = 0): void {
+  const load = () => import('./session-start');
+  const [, address] = /["'`](.+)["'`]/.exec(String(load))!;
+  const coming: ReturnType<typeof load> = tries ? import(`${address}?try=${tries}`) : load();
+  coming.then(
     ({ startForUsers }) => runInInjectionContext(injector, startForUsers),
-    () => setTimeout(() => loadSessionStart(injector, pause * 2), pause),
+    () => setTimeout(() => loadSessionStart(injector, tries + 1), 1_000 * 2 ** tries),
   );
 }

@@ -4,12 +4,12 @@ import { steadyNumbers } from '../../ui/forms/steady-numbers';
 import { reportFault } from '../faults/faults';
 import { AuthService } from '../session/auth-service';
 import { LogoutService } from '../session/logout-service';
-import { prepareRenewal } from '../session/renewal-sheet';
 import { SessionRenewal } from '../session/session-renewal';
 import { StatusService } from '../session/status-service';
 import { UpdateStatus } from '../session/update-status';
 import { UserService } from '../session/user-service';
 import { PHONE_SHELL, onShellEvent } from '../shell/phone-shell';
+import { prepareRenewal } from '../signin/sign-in-again/sign-in-again';
 
 /** Starts what only the pages of somebody signed in need. It comes with the first user, and not before. */
 export function startForUsers(): void {

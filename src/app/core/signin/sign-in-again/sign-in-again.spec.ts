@@ -5,10 +5,10 @@ import { NotificationService } from '../../../ui/notifications/notification-serv
 import { RequestService } from '../../request/request-service';
 import { BlockedTransitionService } from '../../session/blocked-transition-service';
 import { LogoutService } from '../../session/logout-service';
-import { prepareRenewal } from '../../session/renewal-sheet';
 import { SessionRenewal } from '../../session/session-renewal';
 import { UserService } from '../../session/user-service';
 import { LoginService } from '../login-service';
+import { prepareRenewal } from './sign-in-again';
 
 const api = 'https://larkfield.quorvel.example/api/';
 const go = vi.fn();

@@ -15,6 +15,7 @@ import { WithFloatLabel } from '../../../ui/forms/with-float-label';
 import { reportFault } from '../../faults/faults';
 import { Action } from '../../flow/action';
 import { I18nPipe } from '../../i18n/i18n-pipe';
+import { LanguageService } from '../../i18n/language-service';
 import { RequestFailure, isUnanswered } from '../../request/request-error';
 import { RequestService } from '../../request/request-service';
 import { AuthService } from '../../session/auth-service';
@@ -22,6 +23,7 @@ import { AuthTokenService } from '../../session/auth-token-service';
 import { ConfigService } from '../../session/config-service';
 import { LoginContext } from '../../session/login-context';
 import { LogoutService } from '../../session/logout-service';
+import { coverPage } from '../../session/page-cover';
 import { SessionRenewal } from '../../session/session-renewal';
 import { BaseUser } from '../../session/user-models';
 import { UserService } from '../../session/user-service';
@@ -138,16 +140,21 @@ class SignInAgain implements AfterViewInit, OnDestroy {
   }
 }
 
-/** Shows the form on a sheet; true once the same user is signed in, and false when that user has been forgotten. */
-export async function signInAgain(environmentInjector: EnvironmentInjector, sheet: HTMLElement): Promise<boolean> {
-  const hostElement = sheet.appendChild(document.createElement('sign-in-again'));
-  const form = createComponent(SignInAgain, { environmentInjector, hostElement });
-  const page = environmentInjector.get(ApplicationRef);
-  page.attachView(form.hostView);
-  form.changeDetectorRef.detectChanges();
-  try {
-    return await form.instance.settled;
-  } finally {
-    form.destroy();
-  }
+/** Gives what covers the page with the form: true once the same user is signed in, false when that user is forgotten. */
+export function prepareRenewal(): () => Promise<boolean> {
+  const environmentInjector = inject(EnvironmentInjector);
+  const page = inject(ApplicationRef);
+  const languageService = inject(LanguageService);
+  return async () => {
+    const { sheet, uncover } = coverPage(languageService.translate('LOGIN.SESSION_ENDED'));
+    try {
+      const hostElement = sheet.appendChild(document.createElement('sign-in-again'));
+      const form = createComponent(SignInAgain, { environmentInjector, hostElement });
+      page.attachView(form.hostView);
+      form.changeDetectorRef.detectChanges();
+      return await form.instance.settled.finally(() => form.destroy());
+    } finally {
+      uncover();
+    }
+  };
 }
