@@ -3,6 +3,7 @@ import { StateService, UIRouterGlobals } from '@uirouter/angular';
 import { reportFault } from '../../../core/faults/faults';
 import { LanguageService } from '../../../core/i18n/language-service';
 import { RequestService } from '../../../core/request/request-service';
+import { isMoving } from '../../../core/routing/last-move-wins';
 import { RouteClassService } from '../../../core/routing/route-class-service';
 import { StatusLesson, StatusService } from '../../../core/session/status-service';
 import { UserService } from '../../../core/session/user-service';
@@ -61,14 +62,21 @@ export class PrRegister {
     return { ...params, date: null, id: this.lesson()?.register_id, page };
   }
 
-  /** The register is the member of staff's own, whoever they were looking at. */
+  /**
+   * The register is the member of staff's own, whoever they were looking at. False also for a late reply, when they have
+   * gone on to another page.
+   */
   private async _loadRegisters(): Promise<boolean> {
     const user = this._userService.user!;
+    const { successfulTransitions } = this._globals;
+    const page = successfulTransitions.peekTail();
     try {
-      this._registersService.registers = await this._registersService.getRegistersFromDb({
+      const registers = await this._registersService.getRegistersFromDb({
         date: this._requestService.getDateToRequest(),
         employee_id: user.id,
       });
+      if (isMoving(this._globals) || page !== successfulTransitions.peekTail()) return false;
+      this._registersService.registers = registers;
       return true;
     } catch (failure) {
       reportFault(failure);
