@@ -114,7 +114,7 @@ test('what only signed-in pages need comes also where the browser remembers that
   expectError,
 }) => {
   expectError(/Failed to load resource/);
-  // In Safari and Firefox a file that has failed once will always fail at the same address.
+  // In Firefox a file that has failed once will always fail at the same address.
   await page.route('**/chunk-*.js', async (route) => {
     const response = await route.fetch({ url: route.request().url().replace('school.test', 'localhost') });
     if ((await response.text()).includes('logout_on_pause')) await route.abort();

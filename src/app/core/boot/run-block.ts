@@ -84,8 +84,8 @@ function startFeatures(): void {
 }
 
 /**
- * Too much rests on it to do without, so this goes on trying, ever more slowly. Safari and Firefox remember that a file
- * has not come, and fetch it again only from an address that is new to them.
+ * Too much rests on it to do without, so this goes on trying, ever more slowly. Firefox remembers that a file has not
+ * come, and fetches it again only from an address that is new to it.
  */
 function loadSessionStart(injector: Injector, tries = 0): void {
   const load = () => import('./session-start');
