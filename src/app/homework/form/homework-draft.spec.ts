@@ -5,7 +5,7 @@ import { HomeworkDraft } from './homework-draft';
 import { startModel } from './homework-model';
 
 /** A form that holds two attachments of an existing homework; `refused` fails once. */
-function setUp(editedId: number | null, refused = '') {
+function setUp(editedId: number | null, refused = '', failure: object = { message: 'No' }) {
   const calls: string[] = [];
   let made = 0;
   const getData = async (_area: string, method: string, { homework_id, attachment_id }: Record<string, unknown>) => {
@@ -13,7 +13,7 @@ function setUp(editedId: number | null, refused = '') {
     calls.push(call);
     if (call === refused) {
       refused = '';
-      throw markTold({ message: 'No' });
+      throw markTold(failure);
     }
     return { homework_id: homework_id ?? ++made };
   };
@@ -40,14 +40,20 @@ describe('HomeworkDraft', () => {
     expect(calls).toEqual(['Create', 'Clone 1 b', 'Clone 1 a', 'Update 1', 'Clone 1 a', 'Release 1']);
   });
 
-  it('starts afresh when a copied attachment was dropped, which the original keeps', async () => {
-    const { calls, draft, form, upload } = setUp(null, 'Release 1');
-    await expect(draft.addHomework(form, [7])).rejects.toBeTruthy();
-    calls.length = 0;
-    await draft.removeAttachment(upload.documents[0], upload);
-    await draft.addHomework(form, [7]);
-    expect(calls).toEqual(['Create', 'Clone 2 b', 'Release 2']);
-  });
+  it.each<[string, string, object]>([
+    ['was', 'Release 1', { message: 'No' }],
+    ['may have been', 'Clone 1 a', { status: -1 }],
+  ])(
+    'starts afresh when an attachment is dropped that %s copied, which the original keeps',
+    async (_is, ...failing) => {
+      const { calls, draft, form, upload } = setUp(null, ...failing);
+      await expect(draft.addHomework(form, [7])).rejects.toBeTruthy();
+      calls.length = 0;
+      await draft.removeAttachment(upload.documents[0], upload);
+      await draft.addHomework(form, [7]);
+      expect(calls).toEqual(['Create', 'Clone 2 b', 'Release 2']);
+    },
+  );
 
   it("deletes an edited homework's attachment at once, and keeps it listed when that is refused", async () => {
     const { calls, draft, form, upload } = setUp(5, 'Delete 5 a');

@@ -30,6 +30,8 @@ export class HomeworkDraft {
   /** Whom the last creation was for, and which attachments of the original it has been given. */
   private _learners = '';
   private _cloned = new Set<HeldDocument>();
+  /** Those too of which no answer has told. */
+  private _mayHave = new Set<HeldDocument>();
   private readonly _cloning = new WeakMap<HeldDocument, Creation<string>>();
   private _homeworkId: Id | null;
   private readonly _creating: Creation<Tried>;
@@ -55,13 +57,14 @@ export class HomeworkDraft {
     const learners = namesOf(learnerIds);
     // An update can neither change the learners nor take a copied attachment back.
     const isSame =
-      learners === this._learners && [...this._cloned].every((held) => form.upload.documents.includes(held));
+      learners === this._learners && [...this._mayHave].every((held) => form.upload.documents.includes(held));
     if (this._homeworkId !== null && isSame) return this.updateHomework(form);
     const reply = await this._create(form.model, learnerIds);
     this._homeworkId = reply?.homework_id ?? this._creating.found!.id;
     this._learners = reply ? learners : this._lost!.learners;
     this._lost = null;
     this._cloned = new Set();
+    this._mayHave = new Set();
     if (reply) await this._complete(form, this._homeworkId);
     // The form may have changed since the try that has made it.
     else await this.addHomework(form, learnerIds);
@@ -143,7 +146,15 @@ export class HomeworkDraft {
       const read = (name: string) => this._findAttachments(name, upload);
       if (!this._cloning.has(held)) this._cloning.set(held, new Creation({ known: () => [], read }, this._injector));
       const params = { homework_id, attachment_id: held.id };
-      const clone = (once: Once) => this._requestService.getData('homework', 'homeworkAttachmentClone', params, once);
+      const clone = async (once: Once) => {
+        this._mayHave.add(held);
+        try {
+          await this._requestService.getData('homework', 'homeworkAttachmentClone', params, once);
+        } catch (failure) {
+          if (!isUnanswered(failure)) this._mayHave.delete(held);
+          throw failure;
+        }
+      };
       await this._cloning.get(held)!.send(nameOf(held), clone);
       this._cloned.add(held);
     }
@@ -155,7 +166,9 @@ export class HomeworkDraft {
     const { homework } = await this._requestService.getData<Details>('homework', 'homeworkDetails', params);
     const isKnown = ({ id }: HomeworkAttachment) =>
       documents.some((one) => sameId(one.id, id) || sameId(one.attachment_id, id));
-    return (homework?.attachments ?? []).filter((one) => one.filename === name && !isKnown(one));
+    // Phones give all their pictures one name, and the ids of copies are not told.
+    const copies = [...this._cloned].filter((held) => nameOf(held) === name).length;
+    return (homework?.attachments ?? []).filter((one) => one.filename === name && !isKnown(one)).slice(copies);
   }
 
   /** The attachment that a picked file has become, if only in part. */
