@@ -1,5 +1,6 @@
 import { DestroyRef, inject } from '@angular/core';
 import { reportFault } from '../../core/faults/faults';
+import { isUnanswered } from '../../core/request/request-error';
 import { mutate } from '../../core/store/use-query';
 import { Upload } from '../../ui/files/upload';
 import { Id } from '../services/homework-records';
@@ -16,7 +17,12 @@ export function useCreateHomeworkWithAttachments(upload: Upload): (values: OwnHo
 
   /** A learner can neither update a homework nor take a half-sent file back, so each try starts afresh. */
   async function discard(): Promise<void> {
-    if (unfinished !== null) await mutate(homeworkApi.deleteHomework, { homework_id: unfinished }).catch(reportFault);
+    try {
+      if (unfinished !== null) await mutate(homeworkApi.deleteHomework, { homework_id: unfinished });
+    } catch (failure) {
+      if (upload.mayBeReleased && isUnanswered(failure)) throw failure;
+      reportFault(failure);
+    }
     unfinished = null;
   }
 
