@@ -27,5 +27,8 @@ export function onFault(handler: (fault: unknown) => void): void {
 /** What a call is rejected with while its user signs in again over the page: the school has done nothing of it. */
 export const SESSION_ENDED = markTold({ message: 'The session had ended' });
 
+/** What a save is rejected with that the client itself holds back, once it has said why: its user is to look first. */
+export const HELD_BACK = markTold({ message: 'The save was held back' });
+
 /** What a call is rejected with when the person it was for has gone meanwhile. */
 export const OVERTAKEN = markTold({ message: 'The call was overtaken by another sign-in' });

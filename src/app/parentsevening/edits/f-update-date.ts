@@ -1,5 +1,5 @@
 import { Component, ElementRef, computed, inject, input } from '@angular/core';
-import { markTold } from '../../core/faults/faults';
+import { HELD_BACK } from '../../core/faults/faults';
 import { BDateTimeSelect } from '../../ui/dates/b-date-time-select/b-date-time-select';
 import { formats } from '../../ui/dates/date-formats';
 import { EditForm } from '../../ui/forms/edit-form';
@@ -45,7 +45,7 @@ export class FUpdateDate {
   protected readonly save = () => {
     if (!this.error) return this.update()(this.model());
     leadTo(this._element.querySelector<HTMLElement>('[aria-invalid=true]'));
-    throw markTold({});
+    throw HELD_BACK;
   };
 
   protected get error(): string | null {

@@ -1,5 +1,5 @@
 import { Component, inject, input } from '@angular/core';
-import { markTold } from '../../core/faults/faults';
+import { HELD_BACK } from '../../core/faults/faults';
 import { BDateTimeSelect } from '../../ui/dates/b-date-time-select/b-date-time-select';
 import { formats } from '../../ui/dates/date-formats';
 import { EditForm } from '../../ui/forms/edit-form';
@@ -48,7 +48,7 @@ export class FUpdateSessions {
     const isUnwanted =
       doChangesOverlap(this.sessions()) &&
       !(await this._modalDefaultService.confirm({ ...OVERLAP, signal: this._questions }));
-    if (isUnwanted) throw markTold({});
+    if (isUnwanted) throw HELD_BACK;
     await this.update()(changedEnds(this.sessions()));
   };
 }

@@ -1,5 +1,5 @@
 import { inject } from '@angular/core';
-import { markTold } from '../../core/faults/faults';
+import { HELD_BACK } from '../../core/faults/faults';
 import { Clash } from '../../core/flow/opened';
 import { LanguageService } from '../../core/i18n/language-service';
 import { showDateText } from '../dates/date-text';
@@ -40,7 +40,7 @@ export function injectReplaceQuestion(): (
         onNo: () => (isNo = true),
       }));
     // Whoever closes the question, or leaves the page beneath it, gives up the whole save.
-    if (!isYes && !isNo) throw markTold({});
+    if (!isYes && !isNo) throw HELD_BACK;
     return isYes ? clashes : clashes.filter((_clash, place) => !names[place]);
   };
 }

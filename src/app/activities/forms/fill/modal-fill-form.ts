@@ -1,5 +1,5 @@
 import { Component, OnInit, inject, input } from '@angular/core';
-import { markTold, reportFault } from '../../../core/faults/faults';
+import { HELD_BACK, reportFault } from '../../../core/faults/faults';
 import { BLoader } from '../../../ui/layout/b-loader/b-loader';
 import { ModalHandle } from '../../../ui/modals/modal-handle';
 import { NotificationService } from '../../../ui/notifications/notification-service';
@@ -49,6 +49,6 @@ export class ModalFillForm implements OnInit {
     if (withAnswersOf(fields, form.fields)) return this.scope().onSave({ fields });
     this.form = form;
     void this._notificationService.showErrorNotification({ text: 'FORM.QUESTIONS_CHANGED' });
-    throw markTold({});
+    throw HELD_BACK;
   };
 }
