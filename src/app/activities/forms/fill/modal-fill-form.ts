@@ -35,6 +35,8 @@ export class ModalFillForm implements OnInit {
   protected form: FormRecord | null = null;
 
   async ngOnInit(): Promise<void> {
+    // Answers that were brought over to a changed form stand in fields that nobody has touched.
+    this._modalHandle.holdsMore = () => !!this.form?.fields.some(({ value }) => value);
     try {
       this.form = (await this.scope().onInit()).form;
     } catch (failure) {
