@@ -3,7 +3,7 @@ import { questionnairesOf } from '../../demo-school/answers/form-records.ts';
 import { findById, fullName } from '../../demo-school/school.ts';
 import { barriers } from '../barriers.ts';
 import { choose } from '../choose.ts';
-import { arrive, expect, homeMenu, test } from '../journey.ts';
+import { arrive, expect, homeMenu, loseAnswer, test } from '../journey.ts';
 import { pressOn, switchByKeys } from '../keyboard.ts';
 import { STAFF, TRIP, button, dialog, row, rows, seeToast, sent } from './forms-page.ts';
 
@@ -71,7 +71,11 @@ test('Enter in an answer sends nothing yet, and a form says whose it is', async 
   expect(sent(school, 'FormSubmit')).toEqual([]);
   await expect(form.getByLabel('Where can we write to you')).toHaveValue('ama@example.org');
   await expect(form.getByLabel('May your child swim?')).toHaveValue('');
+  await page.keyboard.press('Escape');
+  await button(page, 'No').click();
   await form.getByLabel('May your child swim?').fill('Yes');
+  // The school takes no answers twice, so the first press must be enough.
+  await loseAnswer(page, 'Quorvel.FormSubmit');
   await button(form, 'Save').click();
   await expect(form).toHaveCount(0);
   expect(sent(school, 'FormSubmit')).toMatchObject([{ fields: [{}, {}, { value: 'Yes' }] }]);

@@ -16,7 +16,7 @@ import { TParentForms } from './t-parent-forms';
       <button sheetHead closePage></button>
       @if (list(); as list) {
         @if (list.forms.length) {
-          <t-parent-forms [forms]="list.forms" (answered)="list.reload()" />
+          <t-parent-forms [forms]="list.forms" [reload]="list.reload" />
         } @else {
           <ui-empty icon="forms" text="FORM.NO_FORMS" />
         }

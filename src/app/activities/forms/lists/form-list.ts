@@ -37,9 +37,10 @@ export class FormList {
     return new FormList(formsService, query, await formsService.getFormsDataFromDb(query));
   }
 
-  /** After a failure the old list stays. */
-  async reload(): Promise<void> {
+  /** Gives the forms as they are shown then: after a failure the old list stays. */
+  readonly reload = async (): Promise<FormListEntry[]> => {
     const load = () => this._formsService.getFormsDataFromDb(this.query);
     await this._loading.run(load, (forms) => (this.forms = forms)).catch(reportFault);
-  }
+    return this.forms;
+  };
 }

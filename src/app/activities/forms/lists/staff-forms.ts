@@ -27,7 +27,7 @@ import { TTeacherForms } from './t-teacher-forms';
         } @else if (!list.forms.length) {
           <ui-empty icon="forms" text="FORM.NO_FORMS" />
         } @else if (page === 'personal') {
-          <t-personal-forms [forms]="list.forms" [colleague]="colleague?.fullName" (answered)="list.reload()" />
+          <t-personal-forms [forms]="list.forms" [colleague]="colleague?.fullName" [reload]="list.reload" />
         } @else if (page === 'active' || page === 'archived') {
           <t-teacher-forms [forms]="list.forms" (modified)="list.reload()" />
         }

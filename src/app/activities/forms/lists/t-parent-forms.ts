@@ -1,10 +1,11 @@
-import { Component, inject, input, output } from '@angular/core';
+import { Component, inject, input } from '@angular/core';
 import { I18nPipe } from '../../../core/i18n/i18n-pipe';
 import { RoleFlagsService } from '../../../core/session/role-flags-service';
 import { DateFilter } from '../../../ui/dates/date-filter';
 import { UiTable } from '../../../ui/tables/ui-table/ui-table';
 import { FormListEntry } from '../form-records';
 import { FormDone } from './form-done';
+import { FormList } from './form-list';
 import { injectOpenOwnForm } from './own-forms';
 
 /** The forms sent to a learner, or to a parent about each child. */
@@ -57,12 +58,12 @@ import { injectOpenOwnForm } from './own-forms';
 })
 export class TParentForms {
   readonly forms = input.required<FormListEntry[]>();
-  readonly answered = output<void>();
+  readonly reload = input.required<FormList['reload']>();
 
   protected readonly isParent = inject(RoleFlagsService).isParent;
   protected readonly openModal = injectOpenOwnForm(
     'learner_id',
     ({ childName }) => childName,
-    () => this.answered.emit(),
+    () => this.reload()(),
   );
 }

@@ -1,10 +1,11 @@
-import { Component, input, output } from '@angular/core';
+import { Component, input } from '@angular/core';
 import { I18nPipe } from '../../../core/i18n/i18n-pipe';
 import { DateFilter } from '../../../ui/dates/date-filter';
 import { UiSortButton } from '../../../ui/tables/ui-sort-button/ui-sort-button';
 import { UiTable } from '../../../ui/tables/ui-table/ui-table';
 import { FormListEntry } from '../form-records';
 import { FormDone } from './form-done';
+import { FormList } from './form-list';
 import { injectOpenOwnForm } from './own-forms';
 import { useSortedForms } from './sort-forms';
 
@@ -44,12 +45,12 @@ import { useSortedForms } from './sort-forms';
 export class TPersonalForms {
   readonly forms = input.required<FormListEntry[]>();
   readonly colleague = input<string>();
-  readonly answered = output<void>();
+  readonly reload = input.required<FormList['reload']>();
 
   protected readonly rows = useSortedForms(() => this.forms());
   protected readonly openFormModal = injectOpenOwnForm(
     'employee_id',
     () => this.colleague(),
-    () => this.answered.emit(),
+    () => this.reload()(),
   );
 }
