@@ -1,7 +1,7 @@
 import { findById, fullName } from '../../demo-school/school.ts';
 import type { SchoolServer } from '../../demo-school/server/school-server.ts';
 import { choose } from '../choose.ts';
-import { type Page, arrive, expect, holdCall, test } from '../journey.ts';
+import { type Page, arrive, expect, holdCall, loseAnswer, test } from '../journey.ts';
 import { switchByKeys } from '../keyboard.ts';
 import { DETAILS, NOW, OWN_SLOTS, button, dialog, openEvening, savedBy, sent, teacherRows } from './staff.ts';
 
@@ -48,6 +48,7 @@ test('a teacher ticks who came, blocks and cancels, and the figures follow @phon
   await cancels.first().press('Enter');
   await button(page, 'Yes').click();
   await expect(page.getByText('Too late.')).toBeVisible();
+  await loseAnswer(page, 'Quorvel.ParentEventCancelBookedSlot');
   await button(page, 'Yes').click();
   await expect(cancels).toHaveCount(before - 1);
   await expect(page.getByRole('dialog')).toHaveCount(0);

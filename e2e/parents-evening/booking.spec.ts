@@ -1,6 +1,6 @@
 import { barriers } from '../barriers.ts';
 import { choose } from '../choose.ts';
-import { arrive, expect, homeMenu, test } from '../journey.ts';
+import { arrive, expect, homeMenu, loseAnswer, test } from '../journey.ts';
 import {
   BOOKING,
   LIST,
@@ -85,8 +85,9 @@ test('a teacher books for her own child @phone', async ({ page, school, isMobile
   await expect(page.locator('b-toast')).toHaveCount(0);
 });
 
-test('two children get times with the same teacher @phone', async ({ page, isMobile }) => {
+test('two children get times with the same teacher, though answers are lost @phone', async ({ page, isMobile }) => {
   await arrive(page, 'parent', BOOKING);
+  await loseAnswer(page, 'Quorvel.ParentEventBookSlot');
   for (const [learner, time] of [
     ['Isaac Osei', '16:00'],
     ['Amara Osei', '16:40'],
@@ -96,6 +97,11 @@ test('two children get times with the same teacher @phone', async ({ page, isMob
     await expect(dialog(page)).toHaveCount(0);
     await expect(booked(page, time, 'Art')).toBeVisible();
   }
+  await loseAnswer(page, 'Quorvel.ParentEventCancelBookedSlot');
+  await booked(page, '16:00', 'Art').click();
+  await button(dialog(page), 'Cancel booking').click();
+  await expect(dialog(page)).toHaveCount(0);
+  await expect(booked(page, '16:00', 'Art')).toHaveCount(0);
 });
 
 test('the grid turns to the child who is chosen in the header', async ({ page }) => {
