@@ -60,6 +60,29 @@ test('comments, variables and areas are managed, and nothing typed is lost', asy
   await expect(entries).toHaveCount(0);
 });
 
+test("a colleague's newer comment is replaced only after a question", async ({ page, school, alsoArrive }) => {
+  const address = '/#!/marksheets/comment-banks';
+  const colleague = await alsoArrive('employee', address);
+  await arrive(page, 'employee', address);
+  for (const [one, text] of [
+    [page, 'Mine'],
+    [colleague, 'Theirs'],
+  ] as const) {
+    await chooseArea(one);
+    await one.locator('f-comment-bank textarea').first().fill(text);
+  }
+  await button(colleague, 'Save').first().click();
+  await expect(colleague.locator('b-toast')).toContainText('Updated');
+  for (const answer of ['No', 'Yes']) {
+    await button(page, 'Save').first().click();
+    await expect(page.getByRole('dialog')).toContainText('Comment (Theirs)');
+    await button(page, answer).click();
+    await expect(page.locator('f-comment-bank textarea').first()).toHaveValue('Mine');
+  }
+  const update = 'Quorvel.MarksheetCommentBankCommentUpdate';
+  await expect.poll(() => sentTo(school, update).map(({ comment }) => comment)).toEqual(['Theirs', 'Mine']);
+});
+
 test('a colleague’s marksheets open for those who may change the teacher', async ({ page, school }) => {
   const { employees, classes } = school.school;
   const colleague = employees[3];

@@ -8,6 +8,7 @@ import { SvgUse } from '../../../ui/icons/svg-use/svg-use';
 import { BLoader } from '../../../ui/layout/b-loader/b-loader';
 import { ModalDefaultService } from '../../../ui/modals/modal-default-service';
 import { ModalHandle } from '../../../ui/modals/modal-handle';
+import { ownDialogs, ownQuestions } from '../../../ui/modals/own-dialogs';
 import { NotificationService } from '../../../ui/notifications/notification-service';
 import { CommentBankService } from '../comment-banks/comment-bank-service';
 import { Named } from '../marks/marksheet-records';
@@ -56,6 +57,8 @@ export class ModalManageAreas {
   private readonly _modalDefaultService = inject(ModalDefaultService);
   private readonly _notificationService = inject(NotificationService);
   private readonly _latest = new Latest();
+  private readonly _own = ownDialogs();
+  private readonly _questions = ownQuestions();
   protected readonly modalHandle = inject(ModalHandle);
 
   /** Follows an area that was added or removed. */
@@ -99,16 +102,14 @@ export class ModalManageAreas {
       message: 'MODAL_TITLE.ARE_YOU_SURE',
       about: name,
       deletes: true,
+      signal: this._questions,
       onYes,
     });
   }
 
   private _askForName(area: string, onSubmit: (name: string) => Promise<void>): void {
-    this._modalDefaultService.showModalWithTemplates(
-      'modal-manage-area',
-      { area, onSubmit },
-      { title: 'AREA.EDIT_AREA' },
-    );
+    const title = 'AREA.EDIT_AREA';
+    this._own(this._modalDefaultService.showModalWithTemplates('modal-manage-area', { area, onSubmit }, { title }));
   }
 
   private _follow(text: string): void {

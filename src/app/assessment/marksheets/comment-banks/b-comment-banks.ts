@@ -1,14 +1,18 @@
 import { Component, Injector, OnDestroy, OnInit, inject, input } from '@angular/core';
 import { UIRouterModule } from '@uirouter/angular';
+import { HELD_BACK } from '../../../core/faults/faults';
 import { Actions } from '../../../core/flow/action';
 import { Creation } from '../../../core/flow/creation';
 import { I18nPipe } from '../../../core/i18n/i18n-pipe';
 import { BlockedTransitionService, holdWhile } from '../../../core/session/blocked-transition-service';
+import { sameId } from '../../../core/utilities/same-id';
 import { SvgUse } from '../../../ui/icons/svg-use/svg-use';
 import { UiPageContainer } from '../../../ui/layout/ui-page-container/ui-page-container';
 import { ModalDefaultService } from '../../../ui/modals/modal-default-service';
+import { ownDialogs } from '../../../ui/modals/own-dialogs';
+import { injectReplaceQuestion } from '../../../ui/modals/replace-question';
 import { NotificationService } from '../../../ui/notifications/notification-service';
-import { Named } from '../marks/marksheet-records';
+import { Id, Named } from '../marks/marksheet-records';
 import { BankCascade } from './bank-cascade';
 import { BankSelects } from './bank-selects';
 import { CommentEntry, mergeEntries } from './bank-texts';
@@ -50,11 +54,13 @@ import { FCommentBank } from './f-comment-bank';
   `,
 })
 export class BCommentBanks implements OnInit, OnDestroy {
+  private readonly _askToReplace = injectReplaceQuestion();
   private readonly _blockedTransitionService = inject(BlockedTransitionService);
   private readonly _commentBankService = inject(CommentBankService);
   private readonly _injector = inject(Injector);
   private readonly _modalDefaultService = inject(ModalDefaultService);
   private readonly _notificationService = inject(NotificationService);
+  private readonly _own = ownDialogs();
 
   readonly yearGroups = input.required<Named[]>();
 
@@ -93,7 +99,7 @@ export class BCommentBanks implements OnInit, OnDestroy {
     const save = () =>
       id === undefined
         ? this._creations.of(entry).send(added, (once) => this._commentBankService.addComment(added, once))
-        : this._commentBankService.updateComment({ comment_id: id, comment, id });
+        : this._update(entry, id, added);
     this._write(entry, save, id === undefined ? 'SUCCESS_NOTIFICATION.ADDED' : 'SUCCESS_NOTIFICATION.UPDATED', () =>
       Object.assign(entry, { isAdded: true, changed: entry.comment.trim() !== comment }),
     );
@@ -117,8 +123,32 @@ export class BCommentBanks implements OnInit, OnDestroy {
     const title = 'COMMENT_BANK.MANAGE_AREAS';
     // A change there closes the area that is being edited.
     this._blockedTransitionService.leave(() => {
-      this._modalDefaultService.showModalWithTemplates('modal-manage-areas', { callback }, { title });
+      this._own(this._modalDefaultService.showModalWithTemplates('modal-manage-areas', { callback }, { title }));
     });
+  }
+
+  private _update(
+    { opened }: CommentEntry,
+    id: Id,
+    { comment, ...params }: BankParams & { comment: string },
+  ): Promise<unknown> {
+    return opened!.save(
+      { comment },
+      {
+        read: async () => {
+          const { comments } = await this._commentBankService.getMarksheetCommentBanksFromDb(params);
+          return comments?.find((stored) => sameId(stored.id, id));
+        },
+        write: (changed) =>
+          this._commentBankService.updateComment({ comment_id: id, comment: changed.comment ?? '', id }),
+        replaces: async (clashes) => {
+          const replaced = await this._askToReplace({ comment: 'COMMENT_BANK.COMMENT' })(clashes);
+          // What does not replace a colleague's text stays in its field.
+          if (!replaced.length) throw HELD_BACK;
+          return replaced;
+        },
+      },
+    );
   }
 
   private async _find({ comment, ...params }: BankParams & { comment: string }): Promise<StoredComment[]> {

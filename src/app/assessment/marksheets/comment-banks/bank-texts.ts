@@ -1,3 +1,4 @@
+import { Opened } from '../../../core/flow/opened';
 import { Id } from '../marks/marksheet-records';
 import { StoredComment } from './comment-bank-service';
 
@@ -37,13 +38,15 @@ export interface CommentEntry {
   changed?: boolean;
   /** The school has taken this new one, and will list it with an id. */
   isAdded?: boolean;
+  /** The stored text that stood there before it was edited. */
+  opened?: Opened<Pick<StoredComment, 'comment'>>;
 }
 
 /** The school's list after a reload, with the texts and new entries that are not saved yet. */
 export function mergeEntries(stored: StoredComment[], entries: CommentEntry[]): CommentEntry[] {
   const listed = stored.map(({ id, comment }) => {
     const entry = entries.find((other) => other.id === id) ?? { id, comment: '' };
-    if (!entry.changed) entry.comment = comment ?? '';
+    if (!entry.changed) Object.assign(entry, { comment: comment ?? '', opened: new Opened({ comment }) });
     return entry;
   });
   return [...listed, ...entries.filter(({ id, isAdded, changed }) => id === undefined && (changed || !isAdded))];

@@ -6,6 +6,7 @@ import { Busy } from '../../../ui/forms/busy';
 import { WithFloatLabel } from '../../../ui/forms/with-float-label';
 import { ModalDefaultService } from '../../../ui/modals/modal-default-service';
 import { ModalHandle } from '../../../ui/modals/modal-handle';
+import { ownDialogs } from '../../../ui/modals/own-dialogs';
 import { NotificationService } from '../../../ui/notifications/notification-service';
 import { CommentEntry } from './bank-texts';
 import { Variables } from './comment-bank-service';
@@ -69,6 +70,7 @@ import { Variables } from './comment-bank-service';
 export class FCommentBank {
   private readonly _modalDefaultService = inject(ModalDefaultService);
   private readonly _notificationService = inject(NotificationService);
+  private readonly _own = ownDialogs();
 
   readonly comment = input.required<CommentEntry>();
   readonly variables = input.required<Variables>();
@@ -96,5 +98,6 @@ export class FCommentBank {
       { variables, onSelect },
       { title: 'COMMENT_BANK.ADD_VARIABLE' },
     );
+    this._own(handle);
   }
 }
