@@ -84,6 +84,17 @@ test('where nothing is typed, the bank alone makes the text', async ({ page, sch
   await expect(save(page)).toBeDisabled();
   const write = school.calls.find(({ method }) => method === 'Quorvel.ProfileSessionEntryWrite')!;
   expect(write.params['areas']).toMatchObject([{ sections: [{ comment_bank_ids: ['202'] }] }]);
+
+  // What was saved before is nobody else's change, though the school puts the sentences together in its own way.
+  for (const sentence of ['Read each question twice', 'Bring your book']) {
+    await page.getByRole('button', { name: 'Comment bank: Next steps' }).click();
+    await page.getByLabel(sentence).check();
+    await page.getByRole('button', { name: 'Confirm' }).click();
+    await save(page).click();
+    await expect(save(page)).toBeDisabled();
+    await expect(page.getByRole('dialog')).toBeHidden();
+  }
+  expect(school.calls.filter(({ method }) => method === 'Quorvel.ProfileSessionEntryWrite')).toHaveLength(3);
 });
 
 test('a colleague’s sessions are shown once the colleague is chosen @phone', async ({ page }) => {

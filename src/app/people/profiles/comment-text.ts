@@ -1,5 +1,5 @@
 import { BankComment } from '../shared/l-profiles-comment-bank/l-profiles-comment-bank';
-import { ProfileSection } from './profile-records';
+import { ProfileEntry, ProfileSection } from './profile-records';
 
 export type Variables = Record<string, string>;
 
@@ -75,6 +75,10 @@ export function textOfTicked({ comment_bank }: ProfileSection, variables: Variab
     .map(({ text = '' }) => fillVariables(text, variables))
     .join('');
 }
+
+/** What is saved of a section, and compared: its text or, where nobody types, the one that its ticks make. */
+export const writtenText = (section: ProfileSection, { allow_inline_editing, variables }: ProfileEntry): string =>
+  allow_inline_editing ? section.comment_text : textOfTicked(section, variables);
 
 /**
  * A text to read, with every name in it filled; here its letters' case doesn't matter, though the exact name comes

@@ -28,7 +28,7 @@ export interface ProfileSection {
   comment_text: string;
   /** Sentences to choose from; names in angle brackets stand for the learner's values. */
   comment_bank: BankComment[];
-  /** The text as the school has it. */
+  /** What is written there as the school has it. */
   old_value?: string;
   is_change?: boolean;
   /** Where the next sentence goes. */

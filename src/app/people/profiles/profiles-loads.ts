@@ -3,7 +3,6 @@ import { HookResult, StateService } from '@uirouter/core';
 import { UserService } from '../../core/session/user-service';
 import { PrTeacherService } from '../../screens/services/pr-teacher-service';
 import { EmployeeRecord, TeachersService } from '../services/teachers-service';
-import { textOfTicked } from './comment-text';
 import { ProfileEntry, ProfileEntryWrite, ProfileLearner, ProfileSession, sectionsOf } from './profile-records';
 import { ProfilesService } from './profiles-service';
 
@@ -109,8 +108,6 @@ export class ProfilesLoads {
     const service = this._profilesService;
     const entry = await service.getSessionEntryFromDb(this._teacherId, session_id, group_id, learner_id);
     fillGaps(entry);
-    if (entry.allow_inline_editing) return entry;
-    for (const section of sectionsOf(entry)) section.comment_text = textOfTicked(section, entry.variables);
     return entry;
   }
 

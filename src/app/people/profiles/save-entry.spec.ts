@@ -27,6 +27,7 @@ function entryOf(...sections: ProfileSection[]): ProfileEntry {
       { id: '2', name: 'Empty', sections: [] },
     ],
     variables: {},
+    allow_inline_editing: true,
   };
 }
 
@@ -39,7 +40,7 @@ describe('saving a profile entry', () => {
     vi.clearAllMocks();
     // The school has every text as it was opened.
     const untouched = () => entryOf(section('1', 'a', 'a'), section('2', 'a', 'a'));
-    server = new FakeServer().on(WRITE, {}).on(READ, () => ({ ...untouched(), allow_inline_editing: true }));
+    server = new FakeServer().on(WRITE, {}).on(READ, untouched);
     TestBed.configureTestingModule({
       providers: [
         { provide: NotificationService, useValue: tell },
@@ -104,7 +105,7 @@ describe('saving a profile entry', () => {
 
   it('keeps what a colleague has written meanwhile, and one’s own words until they replace it', async () => {
     const theirs = entryOf(section('1', 'a', 'theirs'), section('2', 'a', 'theirs'));
-    server.on(READ, { ...theirs, allow_inline_editing: true });
+    server.on(READ, theirs);
     let isYes = false;
     const confirm = vi.spyOn(TestBed.inject(ModalDefaultService), 'confirm').mockImplementation(async ({ onNo }) => {
       if (!isYes) onNo!();

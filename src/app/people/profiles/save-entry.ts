@@ -4,7 +4,7 @@ import { Action } from '../../core/flow/action';
 import { Opened } from '../../core/flow/opened';
 import { injectReplaceQuestion } from '../../ui/modals/replace-question';
 import { NotificationService } from '../../ui/notifications/notification-service';
-import { countWords } from './comment-text';
+import { countWords, writtenText } from './comment-text';
 import { ProfileEntry, ProfileEntryWrite, ProfileSection, sectionsOf } from './profile-records';
 import { ProfilesLoads } from './profiles-loads';
 import { ProfilesService } from './profiles-service';
@@ -48,12 +48,12 @@ export class SaveEntry {
       // The entry belongs to the learner in the address, whether or not the group still lists them.
       learner_id: this._globals.params['learnerId'],
     };
-    if (!this._opened.has(entry)) this._opened.set(entry, new Opened(textsOf(entry, 'old_value')));
-    const typed = textsOf(entry, 'comment_text');
+    if (!this._opened.has(entry)) this._opened.set(entry, new Opened(textsOf(entry, ({ old_value }) => old_value)));
+    const typed = textsOf(entry);
     const save = () =>
       this._opened.get(entry)!.save(typed, {
-        read: async () => textsOf(await this._profilesLoads.readEntry(target), 'comment_text'),
-        replaces: this._askToReplace(({ path: [id] }) => sectionsById(entry).get(id)?.name),
+        read: async () => textsOf(await this._profilesLoads.readEntry(target)),
+        replaces: this._askToReplace(({ path: [id] }) => sectionsById(entry).get(id)?.name || '-'),
         write: async (texts, now) => {
           const isMine = (id: string) => textIn(texts, id) !== textIn(now, id);
           const areas = changes
@@ -79,7 +79,7 @@ export class SaveEntry {
       isAnySaved = true;
       section.old_value = stored;
       // What was typed while the texts were on their way is still to be saved.
-      section.is_change = section.comment_text !== stored;
+      section.is_change = writtenText(section, entry) !== stored;
     }
     if (isAnySaved) this._notificationService.showSuccessNotification({ text: 'SUCCESS_NOTIFICATION.SUCCESS' });
   }
@@ -90,8 +90,11 @@ function sectionsById({ areas }: ProfileEntry): Map<string, ProfileSection> {
   return new Map(areas.flatMap(({ id, sections }) => (sections ?? []).map((one) => [`${id}/${one.id}`, one] as const)));
 }
 
-function textsOf(entry: ProfileEntry, member: 'comment_text' | 'old_value'): SectionText[] {
-  return [...sectionsById(entry)].map(([id, section]) => ({ id, text: section[member] }));
+function textsOf(
+  entry: ProfileEntry,
+  textOf: (section: ProfileSection) => string | undefined = (section) => writtenText(section, entry),
+): SectionText[] {
+  return [...sectionsById(entry)].map(([id, section]) => ({ id, text: textOf(section) }));
 }
 
 const textIn = (texts: readonly SectionText[], wanted: string) => texts.find(({ id }) => id === wanted)?.text;
