@@ -1,15 +1,25 @@
 import { Component, OnInit, inject, input } from '@angular/core';
 import { markTold } from '../../core/faults/faults';
+import { Opened } from '../../core/flow/opened';
 import { sameId } from '../../core/utilities/same-id';
 import { EmployeeRecord, TeachersService } from '../../people/services/teachers-service';
 import { BInputContainer } from '../../ui/forms/b-input-container/b-input-container';
 import { EditForm } from '../../ui/forms/edit-form';
 import { WithFloatLabel } from '../../ui/forms/with-float-label';
+import { injectReplaceQuestion } from '../../ui/modals/replace-question';
 import { NotificationService } from '../../ui/notifications/notification-service';
 import { BSelect } from '../../ui/selects/b-select/b-select';
 import { staffName } from '../forms/staff-name';
 import { OWN_SOURCE, Resource, ResourceUpdate } from '../services/booking-records';
 import { ResourceReservationService } from '../services/resource-reservation-service';
+
+type Fields = Omit<ResourceUpdate, 'id'>;
+
+const fieldsOf = ({ description, information, owner_id }: Resource): Fields => ({
+  description: description ?? '',
+  information: information ?? '',
+  ...(owner_id ? { owner_id } : {}),
+});
 
 /** A resource's information and owner, and its name unless the school's records give that. */
 @Component({
@@ -54,6 +64,12 @@ import { ResourceReservationService } from '../services/resource-reservation-ser
 export class FEditResource implements OnInit {
   private readonly _service = inject(ResourceReservationService);
   private readonly _notificationService = inject(NotificationService);
+  private readonly _askToReplace = injectReplaceQuestion()({
+    description: 'RESOURCE_BOOKING.RESOURCE_NAME',
+    information: 'RESOURCE_BOOKING.INFORMATION',
+    owner_id: 'ROLE.TEACHER',
+  });
+  private _opened!: Opened<Fields>;
 
   readonly resource = input.required<Resource>();
   readonly onUpdateSuccess = input<(resource: ResourceUpdate) => unknown>();
@@ -68,23 +84,38 @@ export class FEditResource implements OnInit {
     // An owner who is not in the staff list stays the owner until another is chosen.
     const owner_id = this.owner?.id ?? this.resource().owner_id;
     const description = this.canRename ? this.description.trim() : this.description;
-    const fields = { description, information: this.information.trim(), ...(owner_id ? { owner_id } : {}) };
-    try {
-      const { success, updated } = await this._service.updateResource({ resource_id: id, ...fields });
-      if (!success || !updated) throw markTold(new Error('The resource was not updated'));
-    } catch (failure) {
-      void this._notificationService.showErrorNotification({ text: 'RESOURCE_BOOKING.UPDATE_FAILURE' });
-      throw failure;
-    }
-    this.onUpdateSuccess()?.({ id, ...fields });
+    const entered = { description, information: this.information.trim(), ...(owner_id ? { owner_id } : {}) };
+    const saved = await this._opened.save(entered, {
+      read: async () => {
+        const now = (await this._service.getResources()).find((resource) => sameId(resource.id, id));
+        return now && fieldsOf(now);
+      },
+      replaces: this._askToReplace,
+      write: async (fields) => {
+        await this._update({ resource_id: id, ...fields });
+        return fields;
+      },
+    });
+    this.onUpdateSuccess()?.({ id, ...saved });
     void this._notificationService.showSuccessNotification({ text: 'SUCCESS_NOTIFICATION.RESOURCE_UPDATED' });
   };
 
   ngOnInit(): void {
     const { description, information, owner_id } = this.resource();
+    this._opened = new Opened(fieldsOf(this.resource()));
     this.description = description ?? '';
     this.information = information ?? '';
     this.owner = this.employees.find(({ id }) => sameId(id, owner_id));
+  }
+
+  private async _update(resource: { resource_id: Resource['id'] } & Fields): Promise<void> {
+    try {
+      const { success, updated } = await this._service.updateResource(resource);
+      if (!success || !updated) throw markTold(new Error('The resource was not updated'));
+    } catch (failure) {
+      void this._notificationService.showErrorNotification({ text: 'RESOURCE_BOOKING.UPDATE_FAILURE' });
+      throw failure;
+    }
   }
 
   protected get canRename(): boolean {
