@@ -84,7 +84,8 @@ export class ModalMedicalTestSubmit {
       done: ({ guidance, result: settled }) => {
         // It is not asked for a second time, even if the new list does not come.
         test.result = settled;
-        void this._notificationService.showSuccessNotification({ text: 'SUCCESS_NOTIFICATION.MEDICAL_TEST_UPDATED' });
+        const text = 'SUCCESS_NOTIFICATION.MEDICAL_TEST_UPDATED';
+        if (settled === result) void this._notificationService.showSuccessNotification({ text });
         this.guidance = guidance ?? '';
         if (guidance) this._cancel().nativeElement.focus();
         else this._modalHandle.close();
