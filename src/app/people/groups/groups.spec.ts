@@ -17,12 +17,12 @@ import { LGroups } from './l-groups/l-groups';
 const people = ['1', '2', '3'].map((id) => ({ id, forename: 'A', surname: id, status: 'Current' }));
 const tell = { showErrorNotification: vi.fn(), showSuccessNotification: vi.fn() };
 let server: FakeServer;
-let user: { id: string; adminLogin: boolean };
+let user: { id: number; adminLogin: boolean };
 let handle: ModalHandle;
 
 beforeEach(() => {
   vi.clearAllMocks();
-  user = { id: '1', adminLogin: false };
+  user = { id: 1, adminLogin: false };
   handle = new ModalHandle(() => undefined);
   server = new FakeServer()
     .on('Quorvel.LearnerGroups', { groups: [] })

@@ -6,6 +6,7 @@ import { Latest } from '../../../core/flow/latest';
 import { ColonPipe } from '../../../core/i18n/colon-pipe';
 import { I18nPipe } from '../../../core/i18n/i18n-pipe';
 import { UserService } from '../../../core/session/user-service';
+import { sameId } from '../../../core/utilities/same-id';
 import { Busy } from '../../../ui/forms/busy';
 import { SvgUse } from '../../../ui/icons/svg-use/svg-use';
 import { AskAgain } from '../../../ui/layout/ask-again';
@@ -52,7 +53,7 @@ export class GroupsTable implements OnInit {
   }
 
   protected canUserModifyGroup({ owner_id }: UserDefinedGroup): boolean {
-    return !!this._user && (this._user.adminLogin || owner_id === this._user.id);
+    return !!this._user && (this._user.adminLogin || sameId(owner_id, this._user.id));
   }
 
   protected editGroupName(group: UserDefinedGroup): void {
