@@ -48,6 +48,8 @@ test('staff make a group of learners, rename it, share it, change its members an
   await row(page, 'Chess club').getByRole('button', { name: 'Change members' }).click();
   await expect(page.getByText('Learners selected: 2')).toBeVisible();
   await person(page, 1).getByRole('checkbox').check();
+  await page.keyboard.press('Escape');
+  await dialog(page, 'Unsaved changes').getByRole('button', { name: 'No' }).click();
   await page.getByRole('button', { name: 'Update' }).click();
   await expect(page.getByText('Group members saved')).toBeVisible();
   expect(school.calls.findLast(({ method }) => method === 'Quorvel.LearnerGroupUpdate')!.params).toMatchObject({

@@ -1,6 +1,7 @@
-import { Component, inject, input } from '@angular/core';
+import { Component, OnInit, inject, input } from '@angular/core';
 import { Action } from '../../../core/flow/action';
 import { Creation } from '../../../core/flow/creation';
+import { Draft } from '../../../core/flow/draft';
 import { I18nPipe } from '../../../core/i18n/i18n-pipe';
 import { Once } from '../../../core/request/once';
 import { BCheckbox } from '../../../ui/forms/b-checkbox/b-checkbox';
@@ -12,6 +13,7 @@ import { SvgUse } from '../../../ui/icons/svg-use/svg-use';
 import { CancelDialog } from '../../../ui/modals/cancel-dialog';
 import { ModalHandle } from '../../../ui/modals/modal-handle';
 import { UserDefinedGroup } from '../../services/groups-service';
+import { sortedIds } from '../../services/learner-records';
 import { LPhotosGroup } from '../../shared/l-photos-group/l-photos-group';
 
 export interface NewGroup {
@@ -25,7 +27,7 @@ export interface NewGroup {
   imports: [BCheckbox, BInputContainer, Busy, CancelDialog, I18nPipe, LPhotosGroup, SvgUse, WithFloatLabel],
   templateUrl: './group-form.html',
 })
-export class GroupForm {
+export class GroupForm implements OnInit {
   private readonly _modalHandle = inject(ModalHandle);
   private readonly _isComplete = injectFormCheck();
 
@@ -45,6 +47,12 @@ export class GroupForm {
     },
   });
   private readonly _picking = new Action();
+  private readonly _picks = new Draft(() => sortedIds(this.members()));
+
+  ngOnInit(): void {
+    this._picks.settle();
+    this._modalHandle.holdsMore = () => this._picks.isChanged;
+  }
 
   protected async submit(event: Event, nameField: HTMLInputElement): Promise<void> {
     event.preventDefault();

@@ -10,6 +10,7 @@ import { everyoneOf, mapToIds } from '../../services/learner-records';
 import { knownEmployees } from '../../services/load-employees';
 import { TeachersService } from '../../services/teachers-service';
 import { GroupKeeper } from '../group-keeper';
+import { GroupPicks } from '../group-picks';
 import { GroupsTable } from '../groups-table/groups-table';
 
 /** The groups of colleagues that staff keep. */
@@ -42,11 +43,13 @@ export class LEmployeeGroups {
     const opened = new Opened(selectedMembers);
     Object.assign(this.groupsService, { groupToEdit: group, selectedMembers });
     const saving = new Action();
+    const picks = new GroupPicks(picked);
     const picker: ModalHandle = this._modalDefaultService.showModalWithTemplates(
       'modal-edit-employee-groups',
       {
         teachers,
         picked,
+        onPick: picks.take,
         onSubmit: (members) =>
           saving.run(() => this._saveMembers(opened, mapToIds(members), saving.isUncertain), {
             done: () => picker.close(),
@@ -54,6 +57,7 @@ export class LEmployeeGroups {
       },
       { title: 'GROUP.UPDATE_GROUP_MEMBERS', about: group.name },
     );
+    picker.holdsMore = picks.areChanged;
   }
 
   /** Unchanged members are not sent, unless an earlier change may have arrived. */
