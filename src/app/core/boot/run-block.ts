@@ -89,8 +89,8 @@ function startFeatures(): void {
  */
 function loadSessionStart(injector: Injector, tries = 0): void {
   const load = () => import('./session-start');
-  const [, address] = /["'`](.+)["'`]/.exec(String(load))!;
-  const coming: ReturnType<typeof load> = tries ? import(`${address}?try=${tries}`) : load();
+  const address = tries && /["'`](.+)["'`]/.exec(String(load))?.[1];
+  const coming: ReturnType<typeof load> = address ? import(`${address}?try=${tries}`) : load();
   coming.then(
     ({ startForUsers }) => runInInjectionContext(injector, startForUsers),
     () => setTimeout(() => loadSessionStart(injector, tries + 1), 1_000 * 2 ** tries),
