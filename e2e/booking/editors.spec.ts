@@ -174,11 +174,13 @@ test('a manager describes resources, and an owner who has left stays the owner',
   await expect(roomForm.getByLabel('Information')).toBeVisible();
   await expect(roomForm.getByLabel('Resource name')).toBeHidden();
   await choose(roomForm, 'Teacher', `${title} ${forename} ${surname}`);
+  // A colleague describes the room meanwhile.
+  resourcesOf(school.school).find(({ description }) => description === 'Meeting room')!.information = 'Six chairs';
   await button(roomForm, 'Save').click();
   await expect(roomForm).toBeHidden();
   expect(sent(school, 'ResourceUpdate').at(-1)).toMatchObject({
     description: 'Meeting room',
-    information: '',
+    information: 'Six chairs',
     owner_id: id,
   });
 });
