@@ -41,7 +41,7 @@ export class NavigationService implements Resettable {
   followAddress(menu: TabItem[], hasStates: boolean): number {
     const page = hasStates ? this._globals.current.name : this._globals.params['page'];
     const index = Math.max(
-      menu.findIndex(({ params }) => params.page === page),
+      menu.findLastIndex(({ params }) => params.page === page),
       0,
     );
     for (const [place, tab] of menu.entries()) tab.active = place === index;
