@@ -1,4 +1,5 @@
 import { Directive, ElementRef, inject, output } from '@angular/core';
+import { PressUnderWay } from './press-under-way';
 
 /**
  * Closes a popup when the user turns to something else or presses Escape:
@@ -17,6 +18,7 @@ import { Directive, ElementRef, inject, output } from '@angular/core';
 })
 export class ClickOutside {
   private readonly _element = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
+  private readonly _press = inject(PressUnderWay);
 
   readonly clickOutside = output<void>();
 
@@ -36,7 +38,7 @@ export class ClickOutside {
    * that follows closes the popup: before that, what is being pressed could move away.
    */
   protected onFocusOut(focused: EventTarget | null): void {
-    if (focused instanceof Element && !this._element.contains(focused) && !focused.matches(':active')) this._close();
+    if (focused instanceof Element && !this._element.contains(focused) && !this._press.isDown) this._close();
   }
 
   /** Closes only the popup, not the dialog around it. */

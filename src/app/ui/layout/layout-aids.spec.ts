@@ -1,6 +1,7 @@
 import { Component } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
 import { ChangeViewport } from './change-viewport';
+import { ClickOutside } from './click-outside';
 import { SlideToggleButtons } from './slide-toggle-buttons';
 import { WindowWidthService } from './window-width-service';
 
@@ -41,4 +42,47 @@ it('a plan can be zoomed, the page around it not', () => {
   fixture.destroy();
   expect(viewport.content).toBe(usual);
   viewport.remove();
+});
+
+@Component({
+  imports: [ClickOutside],
+  template: `
+    <div tabindex="-1">
+      <p clickOutside #popup="clickOutside">
+        <button (click)="popup.toggle()"></button>
+        @if (popup.isPopupVisible) {
+          <label>One</label>
+        }
+      </p>
+    </div>
+    <a href="#">Elsewhere</a>
+  `,
+})
+class Popup {}
+
+it('a popup goes with the focus, but not from under a press that has moved it', () => {
+  const fixture = TestBed.createComponent(Popup);
+  fixture.detectChanges();
+  const page: HTMLElement = fixture.nativeElement;
+  document.body.append(page);
+  const find = (selector: string) => page.querySelector<HTMLElement>(selector)!;
+  const isOpen = () => {
+    fixture.detectChanges();
+    return !!find('label');
+  };
+  find('button').focus();
+  find('button').click();
+  expect(isOpen()).toBe(true);
+
+  // A label takes no focus: what lies around the popup does.
+  find('label').dispatchEvent(new MouseEvent('mousedown', { bubbles: true }));
+  find('div').focus();
+  expect(isOpen()).toBe(true);
+  find('label').dispatchEvent(new MouseEvent('mouseup', { bubbles: true }));
+  find('label').click();
+  expect(isOpen()).toBe(true);
+
+  find('button').focus();
+  find('a').focus();
+  expect(isOpen()).toBe(false);
 });

@@ -10,11 +10,11 @@ import {
   input,
   output,
 } from '@angular/core';
+import { PressUnderWay } from '../../../ui/layout/press-under-way';
 import { GivenCode, RegisterLearner, RegisterMark } from '../../services/registers-records';
 import { RegistersService } from '../../services/registers-service';
 import { RegisterDialogs } from '../register-dialogs';
 import { CodeBook, isRepeated, letterOfNext, nextTurn, noMark, readTypedMark } from '../typed-mark';
-import { PressUnderWay } from './press-under-way';
 import { Direction, buttonBeside, fieldBeside, focusField, typeInto } from './row-focus';
 
 /** Time for the second letter of a code. */

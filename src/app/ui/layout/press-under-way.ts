@@ -5,14 +5,14 @@ const ENDS = ['mouseup', 'dragend'];
 /** Knows a press from its beginning: Firefox moves the focus before it calls anything `:active`. */
 @Injectable({ providedIn: 'root' })
 export class PressUnderWay {
-  private _isDown = false;
+  isDown = false;
 
   constructor() {
     const life = new AbortController();
     const options = { capture: true, signal: life.signal };
     inject(NgZone).runOutsideAngular(() => {
-      window.addEventListener('mousedown', () => (this._isDown = true), options);
-      for (const name of ENDS) window.addEventListener(name, () => (this._isDown = false), options);
+      window.addEventListener('mousedown', () => (this.isDown = true), options);
+      for (const name of ENDS) window.addEventListener(name, () => (this.isDown = false), options);
     });
     inject(DestroyRef).onDestroy(() => life.abort());
   }
@@ -21,7 +21,7 @@ export class PressUnderWay {
   ended(): Promise<void> {
     return new Promise((resolve) => {
       const goOn = () => setTimeout(resolve);
-      if (!this._isDown) return void goOn();
+      if (!this.isDown) return void goOn();
       const end = new AbortController();
       for (const name of ENDS) {
         window.addEventListener(name, () => (end.abort(), goOn()), { capture: true, signal: end.signal });
