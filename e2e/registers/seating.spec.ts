@@ -1,5 +1,5 @@
 import { barriers } from '../barriers.ts';
-import { type Locator, type Page, arrive, expect, homeMenu, test } from '../journey.ts';
+import { type Locator, type Page, arrive, expect, homeMenu, loseAnswer, test } from '../journey.ts';
 import { MONDAY } from '../school.ts';
 
 test.use({ contextOptions: { reducedMotion: 'reduce' } });
@@ -39,7 +39,7 @@ async function drag(page: Page, thing: Locator, x: number, y: number): Promise<v
 }
 
 test('a teacher gives the last two learners a table, and the plan is kept', async ({ page, school, expectError }) => {
-  expectError(/400|500/);
+  expectError(/400|500|ERR_FAILED/);
   await openPlan(page);
   await expect(tables(page)).toHaveCount(9);
   await drag(page, page.getByText('Table', { exact: true }).first(), 6, 6.2);
@@ -57,6 +57,10 @@ test('a teacher gives the last two learners a table, and the plan is kept', asyn
   school.refuse('Quorvel.SeatingPlanUpdate', 'The room is closed');
   await save(page).click();
   await expect(page.getByText('The room is closed')).toBeVisible();
+  // The new table has arrived, and is no colleague's.
+  await loseAnswer(page, 'Quorvel.SeatingPlanUpdate');
+  await save(page).click();
+  await expect(page.getByText('Unknown error')).toBeVisible();
   await save(page).click();
   await expect(page.getByText('Done', { exact: true })).toBeVisible();
   await save(page).click();
@@ -64,8 +68,8 @@ test('a teacher gives the last two learners a table, and the plan is kept', asyn
   const opened = school.calls.findLast(({ method }) => method === 'Quorvel.SeatingPlan');
 
   const calls = school.calls.filter(({ method }) => method === 'Quorvel.SeatingPlanUpdate');
-  expect(calls).toHaveLength(2);
-  const saved = calls[1].params as { tables: object[] };
+  expect(calls).toHaveLength(3);
+  const saved = calls[2].params as { tables: object[] };
   expect(saved.tables.at(-1)).toEqual({
     type: 'table2',
     x: 5.4,

@@ -50,10 +50,13 @@ export function tablesOf(layout: SeatingLayout): Table[] {
   return standing(layout).map(({ type, id, position }) => ({ id: `${type}-${id}`, type, at: placeOf(position!) }));
 }
 
-/** A plan as two people may change it, with the names of the tables that are `known`. */
-export function planParts({ tables, ...room }: SeatingRoom, known: readonly Table[]) {
+/**
+ * A plan as two people may change it, with the names of the tables that are `known`, and of those that may have come with
+ * a save whose answer was lost.
+ */
+export function planParts({ tables, ...room }: SeatingRoom, known: readonly Table[], sent: readonly Table[] = []) {
   const placements = tables ?? [];
-  const ids = namesOf(placements, known);
+  const ids = namesOf(placements, known, sent);
   const places = new Map<string, Table>();
   const seats: Seat[] = [];
   for (const [index, { type, x, y, angle, ...taken }] of placements.entries()) {
@@ -74,15 +77,23 @@ export function planParts({ tables, ...room }: SeatingRoom, known: readonly Tabl
 }
 
 /** A table is the known one in its place, or else one of its kind that somebody has moved there. */
-function namesOf(placements: readonly SeatingTablePlacement[], known: readonly Table[]): string[] {
-  const left = [...known];
+function namesOf(
+  placements: readonly SeatingTablePlacement[],
+  known: readonly Table[],
+  sent: readonly Table[],
+): string[] {
+  let left = [...known, ...sent];
   const take = (isIt: (table: Table) => boolean) => {
-    const index = left.findIndex(isIt);
-    return index < 0 ? undefined : left.splice(index, 1)[0].id;
+    const id = left.find(isIt)?.id;
+    left = left.filter((table) => table.id !== id);
+    return id;
   };
   const unmoved = placements.map((one) => take(({ type, at }) => type === one.type && at === placeOf(one)));
   return placements.map(
-    (one, index) => unmoved[index] ?? take(({ type }) => type === one.type) ?? `${one.type}/${placeOf(one)}`,
+    (one, index) =>
+      unmoved[index] ??
+      take((table) => table.type === one.type && known.includes(table)) ??
+      `${one.type}/${placeOf(one)}`,
   );
 }
 
