@@ -39,8 +39,8 @@ export class PlanDrag {
   layout!: SeatingLayout;
   /** The inside of the drawn room. */
   floor!: HTMLElement;
-  /** Pixels to a metre. */
-  scale = 1;
+  /** Pixels to a metre; none until the frame has been measured. */
+  scale = 0;
   onChange!: () => void;
 
   /** What is held at the moment. */
