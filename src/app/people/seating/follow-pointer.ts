@@ -28,6 +28,8 @@ export function followPointer(press: PointerEvent, steps: PointerSteps, startsAt
       signal: listeners.signal,
     });
 
+  // Safari selects what lies on the way, though the press began where nothing can be selected.
+  window.addEventListener('selectstart', (event) => event.preventDefault(), { signal: listeners.signal });
   on('pointermove', (event) => {
     if (!isDragged) {
       if (Math.hypot(event.clientX - press.clientX, event.clientY - press.clientY) < TREMBLE) return;
