@@ -85,7 +85,10 @@ export class TStudentSeatingPlans implements OnInit, OnDestroy {
       this._modalDefaultService.showModalWithTemplates(
         'modal-view-seating',
         { seatingPlan, viewMode: true },
-        { title: 'SEATING_PLAN.SEATING_PLAN_CAPITALISE' },
+        {
+          title: 'SEATING_PLAN.SEATING_PLAN_CAPITALISE',
+          about: [seatingPlan.group?.name, seatingPlan.room.long_name].filter(Boolean).join(', '),
+        },
       );
     await this._opening.run(load, show).catch(reportFault);
   }
