@@ -23,6 +23,7 @@ type Part = readonly [x: number, y: number, width: number, height: number];
 
 export const roomLimits = { min: 2, max: 12 };
 export const cardSide = 0.5;
+const USUAL_SIDE = 10;
 const GRID = 0.2;
 const THIRD = 1 / 3;
 const DEPTH = 0.356;
@@ -54,6 +55,11 @@ export const tableKinds: Record<TableType, TableKind> = {
     chairs: [],
   },
 };
+
+/** A room's size; the school may not know it. */
+export function roomSize({ width, height }: Partial<Size>): Size {
+  return { width: Number(width) || USUAL_SIDE, height: Number(height) || USUAL_SIDE };
+}
 
 /** Whole pixels for a metre, so that the room fits into its frame. */
 export function scaleOf(frame: Size, room: Size): number {

@@ -58,6 +58,12 @@ it.each<[string, Change[], SeatingRoom, SeatingTablePlacement[]]>([
     room(table(4, {})),
     [table(4, {}), table(1, { right: 2 })],
   ],
+  [
+    'brings the table of somebody who was seated inside the walls that a colleague has moved',
+    [seat(1, 1, 'right')],
+    { ...room(table(1, { left: 1 })), width: 3 },
+    [table(1, { left: 1 }), table(1.8, { right: 2 })],
+  ],
 ])('a seating plan %s', async (_, changes, theirs, tables) => {
   const written = await merged(changes, theirs);
   expect(written.displaced).toEqual([]);
@@ -79,4 +85,8 @@ it.each<[string, Change, SeatingTablePlacement[], SeatingTablePlacement[]]>([
   expect(replaced.displaced).toEqual([3]);
   const busy = ({ tables }: { tables: SeatingTablePlacement[] }) => tables.filter(({ x }) => x === 1);
   expect([busy(replaced), busy(kept)]).toEqual([own, theirs]);
+});
+
+it('saves a room whose size the school does not know as it is drawn', () => {
+  expect(joinParts(planParts({}, []))).toEqual({ width: 10, height: 10, tables: [] });
 });

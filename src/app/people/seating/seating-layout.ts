@@ -14,6 +14,7 @@ import {
   placeInRoom,
   pullInside,
   quarterTurn,
+  roomSize,
   tableKinds,
 } from './plan-geometry';
 import {
@@ -32,8 +33,6 @@ export interface Seat {
   position: SeatName;
 }
 
-const USUAL_SIDE = 10;
-
 /** A room with its furniture and who sits where; knows nothing of the screen. */
 export class SeatingLayout {
   room: Size;
@@ -46,7 +45,7 @@ export class SeatingLayout {
 
   constructor({ students, room }: SeatingPlanRecord) {
     this.students = students;
-    this.room = { width: Number(room.width) || USUAL_SIDE, height: Number(room.height) || USUAL_SIDE };
+    this.room = roomSize(room);
     this.singleTables = this._createTables('table1');
     this.doubleTables = this._createTables('table2');
     this.hexagonTables = this._createTables('table3');
