@@ -3,6 +3,7 @@ import { Creation } from '../../../core/flow/creation';
 import { ColonPipe } from '../../../core/i18n/colon-pipe';
 import { I18nPipe } from '../../../core/i18n/i18n-pipe';
 import { Once } from '../../../core/request/once';
+import { joinName } from '../../../core/utilities/join-name';
 import { readAnyDate, writeDate } from '../../../ui/dates/dates';
 import { UiEmpty } from '../../../ui/layout/ui-empty/ui-empty';
 import { ModalDefaultService } from '../../../ui/modals/modal-default-service';
@@ -70,6 +71,7 @@ export class ModalDetails implements OnInit, OnDestroy {
     };
     const form: ModalHandle = this._modalDefaultService.showModalWithTemplates('modal-add-comment', scope, {
       title: 'COMMENT_BANK.COMMENT',
+      about: joinName(this.scope().student),
     });
     void this._modalHandle.closed.then(() => form.close());
   }
