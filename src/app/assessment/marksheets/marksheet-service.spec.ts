@@ -215,4 +215,17 @@ describe('MarksheetService', () => {
     await write.answer();
     expect([service.is_completed, service.marksheetData!.is_complete]).toEqual([false, true]);
   });
+
+  it.each([[true], [false]])(
+    'a tick whose save was not answered can be taken back, read again or not',
+    async (isRead) => {
+      service.open('1', sheet(null), 'grid');
+      service.is_completed = true;
+      await (await save()).fail({ status: -1 });
+      const now = { ...sheet(null), is_complete: true };
+      if (isRead) await readAgain(structuredClone(now));
+      service.is_completed = false;
+      expect((await save(now)).params.is_completed).toBe(false);
+    },
+  );
 });

@@ -100,6 +100,7 @@ export class MarksheetService implements Resettable {
     // The reply may be older than a save that has ended meanwhile, whose marks no longer wait.
     if (writes !== this._writes) return this.getMarksheetDataWithFullNameFromDb(marksheet_id);
     if (!marksheet?.learners) return null;
+    marksheet.is_complete = !!marksheet.is_complete;
     for (const learner of getLearnersWithConvertedColValues(marksheet.learners, (marksheet.columns ??= []))) {
       learner.fullName = joinName(learner);
       learner.ids = [String(learner.id)];
@@ -184,9 +185,10 @@ export class MarksheetService implements Resettable {
       const { value } = cellOf(mark, cells)!;
       return !isSame(value, mark.sent.value) && !isNewer(value, mark);
     });
-    const isTicked = tick !== !!marksheetData!.is_complete;
+    const isTicked = tick !== (marksheetData!.is_complete ?? now.is_complete);
     const is_completed = isTicked ? tick : !!now.is_complete;
     if (sent.length || isTicked) {
+      if (isTicked) marksheetData!.is_complete = null;
       await pending.send(sent, (learners) =>
         this._requestService.getData('marksheets', 'marksheet_write', { marksheet_id, learners, is_completed }),
       );
@@ -206,7 +208,7 @@ export class MarksheetService implements Resettable {
         settle(cellOf(mark, shown), mark, cellOf(mark, cells)?.value ?? null, wasSent.has(mark), isDemoMode);
       this.revision++;
     }
-    return isTicked || taken.length > 0;
+    return isTicked || taken.length > 0 || !refused.length;
   }
 
   /**
@@ -217,6 +219,7 @@ export class MarksheetService implements Resettable {
     const { marksheetId } = this;
     const marksheet = marksheetId && (await this.getMarksheetDataWithFullNameFromDb(marksheetId));
     if (!marksheet || marksheetId !== this.marksheetId) return true;
+    this.marksheetData!.is_complete ??= marksheet.is_complete;
     if (!isEqual(shapeOf(marksheet), shapeOf(this.marksheetData!))) return false;
     const rows = generateMarksheets(marksheet);
     const [cells, shown] = [cellsOf(rows), cellsOf(this.learners.items)];

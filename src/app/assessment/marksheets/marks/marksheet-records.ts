@@ -46,7 +46,8 @@ export interface MarksheetLearner extends LearnerRecord {
 
 export interface MarksheetData {
   name: string;
-  is_complete: boolean;
+  /** Null from when a changed tick is sent until the school has answered, or was read again. */
+  is_complete: boolean | null;
   columns: MarksheetColumn[];
   gradesets?: { id: Id; grades?: Grade[] | null }[] | null;
   learners: MarksheetLearner[];
