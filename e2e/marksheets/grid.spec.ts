@@ -39,6 +39,8 @@ test('a teacher types, fills, sorts and saves, then completes and exports', asyn
   await choose(page, 'Area', 'Working habits');
   await expect(page.getByLabel('listens well')).toBeChecked();
   await page.getByLabel('a confident start').check();
+  await page.keyboard.press('Escape');
+  await button(page, 'No').click();
   await button(page, 'Confirm').click();
   const forename = names[4].split(' ')[0];
   const comment = ` ${forename} listens well and asks good questions. ${forename} has made a confident start.`;

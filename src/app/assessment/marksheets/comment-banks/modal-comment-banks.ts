@@ -61,6 +61,7 @@ export class ModalCommentBanks implements OnInit, OnDestroy {
 
   ngOnInit(): void {
     this._text = this.comment();
+    this._modalHandle.holdsMore = () => applyComments(this._text, this.comments) !== this.comment();
     const { area } = this.cascade.shown;
     const start = area === null ? this._getYearGroups() : this.cascade.getComments(area);
     void start.catch(reportFault).finally(() => (this.isLoading = false));
