@@ -81,6 +81,21 @@ test("a colleague's newer comment is replaced only after a question", async ({ p
   }
   const update = 'Quorvel.MarksheetCommentBankCommentUpdate';
   await expect.poll(() => sentTo(school, update).map(({ comment }) => comment)).toEqual(['Theirs', 'Mine']);
+
+  for (const [one, name] of [
+    [page, 'Next steps'],
+    [colleague, 'Targets'],
+  ] as const) {
+    await button(one, 'Manage areas').click();
+    await button(one, 'Edit: Progress').click();
+    await one.getByRole('textbox', { name: 'Name' }).fill(name);
+  }
+  await colleague.keyboard.press('Enter');
+  await expect(button(colleague, 'Edit: Targets')).toBeVisible();
+  await page.keyboard.press('Enter');
+  await expect(page.getByRole('dialog').last()).toContainText('Name (Targets)');
+  await button(page, 'Yes').click();
+  await expect(button(page, 'Edit: Next steps')).toBeVisible();
 });
 
 test('a colleague’s marksheets open for those who may change the teacher', async ({ page, school }) => {

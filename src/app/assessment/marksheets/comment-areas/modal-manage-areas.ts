@@ -2,13 +2,16 @@ import { Component, Injector, inject, input } from '@angular/core';
 import { reportFault } from '../../../core/faults/faults';
 import { Creation } from '../../../core/flow/creation';
 import { Latest } from '../../../core/flow/latest';
+import { Opened } from '../../../core/flow/opened';
 import { ColonPipe } from '../../../core/i18n/colon-pipe';
 import { I18nPipe } from '../../../core/i18n/i18n-pipe';
+import { sameId } from '../../../core/utilities/same-id';
 import { SvgUse } from '../../../ui/icons/svg-use/svg-use';
 import { BLoader } from '../../../ui/layout/b-loader/b-loader';
 import { ModalDefaultService } from '../../../ui/modals/modal-default-service';
 import { ModalHandle } from '../../../ui/modals/modal-handle';
 import { ownDialogs, ownQuestions } from '../../../ui/modals/own-dialogs';
+import { injectReplaceQuestion } from '../../../ui/modals/replace-question';
 import { NotificationService } from '../../../ui/notifications/notification-service';
 import { CommentBankService } from '../comment-banks/comment-bank-service';
 import { Named } from '../marks/marksheet-records';
@@ -52,6 +55,7 @@ import { TManageAreas } from './t-manage-areas';
   `,
 })
 export class ModalManageAreas {
+  private readonly _askToReplace = injectReplaceQuestion();
   private readonly _commentBankService = inject(CommentBankService);
   private readonly _injector = inject(Injector);
   private readonly _modalDefaultService = inject(ModalDefaultService);
@@ -84,9 +88,20 @@ export class ModalManageAreas {
     });
   }
 
-  protected onEditArea(area: Named): void {
-    this._askForName(area.name, async (name) => {
-      await this._commentBankService.updateCommentArea({ area_id: area.id, name });
+  protected onEditArea({ id, name: former }: Named): void {
+    const opened = new Opened({ name: former });
+    this._askForName(former, async (entered) => {
+      await opened.save(
+        { name: entered },
+        {
+          read: async () => {
+            const { areas } = await this._commentBankService.getMarksheetCommentBankCommentAreasFromDb();
+            return areas?.find((area) => sameId(area.id, id));
+          },
+          write: ({ name }) => this._commentBankService.updateCommentArea({ area_id: id, name }),
+          replaces: this._askToReplace({ name: 'AREA.NAME' }),
+        },
+      );
       this._follow('SUCCESS_NOTIFICATION.UPDATED');
     });
   }
