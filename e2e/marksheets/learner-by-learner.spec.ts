@@ -1,3 +1,4 @@
+import { fullName } from '../../demo-school/school.ts';
 import { arrive, expect, test } from '../journey.ts';
 import { WRITE, button, ownMarksheet, sentTo } from './marksheet-page.ts';
 
@@ -65,6 +66,16 @@ test('one save sends the marks of several learners @phone', async ({ page, schoo
   const back = isMobile ? button(page, 'Back') : page.locator('b-marksheets').getByLabel('Close').first();
   const open = page.getByRole('link', { name: names[4] });
   await mark.fill('52');
+  if (!isMobile) {
+    await back.click();
+    const [own, colleague] = [0, 4].map((place) => fullName(school.school.employees[place]));
+    await page.locator('pr-teacher').getByRole('combobox').fill(colleague);
+    await page.getByRole('option', { name: colleague }).click();
+    await button(page, 'No').click();
+    await expect(page.locator('pr-teacher .teacher')).toHaveText(own);
+    await expect(page.locator('pr-teacher .ng-value')).toHaveCount(0);
+    await open.click();
+  }
   for (const answer of ['No', 'Yes']) {
     await back.click();
     await expect(open).toBeVisible();

@@ -82,6 +82,12 @@ export class FAutocomplete implements OnInit {
     return last ?? user?.activeChild ?? user?.activeStudent ?? null;
   }
 
+  /** A choice that did not come about is not shown. */
+  protected get shownItem(): Person | null {
+    const chosen = this.chosen();
+    return !chosen || sameId(chosen.id, this.currentItem?.id) ? this.currentItem : null;
+  }
+
   protected get found(): Person[] {
     return findPeople(this.array(), this.field, this.limit());
   }

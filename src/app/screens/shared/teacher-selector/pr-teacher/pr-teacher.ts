@@ -1,8 +1,8 @@
 import { Component, inject, input, output } from '@angular/core';
 import { AnchorUISref, StateService, UISref } from '@uirouter/angular';
-import { reportFault } from '../../../../core/faults/faults';
 import { I18nPipe } from '../../../../core/i18n/i18n-pipe';
 import { RouteClassService } from '../../../../core/routing/route-class-service';
+import { BlockedTransitionService } from '../../../../core/session/blocked-transition-service';
 import { PermissionService } from '../../../../core/session/permission-service';
 import { ActiveStudent } from '../../../../core/session/user-models';
 import { UserService } from '../../../../core/session/user-service';
@@ -30,6 +30,7 @@ const LISTS: Record<string, string> = { marksheets: 'marksheets.selections', pro
   styleUrl: './pr-teacher.scss',
 })
 export class PrTeacher {
+  private readonly _blockedTransitionService = inject(BlockedTransitionService);
   private readonly _modalDefaultService = inject(ModalDefaultService);
   private readonly _permissionService = inject(PermissionService);
   private readonly _prTeacherService = inject(PrTeacherService);
@@ -71,12 +72,17 @@ export class PrTeacher {
 
   protected selectTeacher(teacher: ActiveStudent): void {
     if (this.ownChoice()) return void this.ownChoice()!.onPick(teacher);
-    this._prTeacherService.currentTeacher = teacher;
     const list = LISTS[this._routeClassService.firstPartOfCurrentState];
-    const open = () => this._stateService.go(list, {}, { reload: list });
-    // What the page shows belongs to the teacher before.
-    if (list) this._prTeacherService.turning.run(open).catch(reportFault);
-    else this.teacherChange.emit();
+    if (!list) {
+      this._prTeacherService.currentTeacher = teacher;
+      this.teacherChange.emit();
+      return;
+    }
+    // What the page shows belongs to the teacher before, and whoever stays for what is not saved stays with them.
+    this._blockedTransitionService.leave(() => {
+      this._prTeacherService.currentTeacher = teacher;
+      return this._prTeacherService.turning.run(() => this._stateService.go(list, {}, { reload: list }));
+    });
   }
 
   protected chooseDate({ calendarScope }: DayChoice): void {
