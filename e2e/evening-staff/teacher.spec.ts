@@ -3,6 +3,7 @@ import type { SchoolServer } from '../../demo-school/server/school-server.ts';
 import { choose } from '../choose.ts';
 import { type Page, arrive, expect, holdCall, loseAnswer, test } from '../journey.ts';
 import { switchByKeys } from '../keyboard.ts';
+import { takeTime } from '../parents-evening/booking-page.ts';
 import { DETAILS, NOW, OWN_SLOTS, button, dialog, openEvening, savedBy, sent, teacherRows } from './staff.ts';
 
 test.use({ contextOptions: { reducedMotion: 'reduce' }, timezoneId: 'America/New_York' });
@@ -101,11 +102,12 @@ test.describe('where it is the next day already', () => {
     await button(page, 'Show times').click();
 
     await expect(page.locator('t-book-slot h3')).toHaveText(['25/11/2026', '26/11/2026']);
-    const free = page.locator('t-book-slot button:enabled').last();
-    school.refuse('Quorvel.ParentEventBookSlot', 'Just taken.');
-    await free.click();
-    await expect(page.getByText('Just taken.')).toBeVisible();
-    await free.click();
+    const early = button(page.locator('t-book-slot').first(), '17:00');
+    takeTime(school, teacher.id, 17);
+    await early.click();
+    await expect(page.getByText('Somebody has just booked this time.')).toBeVisible();
+    await expect(early).toBeDisabled();
+    await page.locator('t-book-slot button:enabled').last().click();
     await expect(page.getByRole('dialog')).toHaveCount(0);
     await expect(slots(page).filter({ hasText: fullName(second.learner) })).toContainText(fullName(second.parent));
     expect(bookings.at(-1)).toMatchObject({ teacherId: teacher.id, parentId: second.parent.id, note: '' });

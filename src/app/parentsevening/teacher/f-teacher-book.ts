@@ -14,7 +14,7 @@ import { ModalHandle } from '../../ui/modals/modal-handle';
 import { ownDialogs } from '../../ui/modals/own-dialogs';
 import { BSelect } from '../../ui/selects/b-select/b-select';
 import { parentName } from '../parent-name';
-import { OfferedSlot, ParentBookingOption, SlotBookingRequest } from '../services/evening-records';
+import { OfferedSlot, ParentBookingOption, SlotBookingRequest, SlotDay } from '../services/evening-records';
 import { ParentsEveningService } from '../services/parents-evening-service';
 import { groupByUtcDay, parseServerUtcDateTime } from '../services/server-times';
 
@@ -101,26 +101,35 @@ export class FTeacherBook implements OnDestroy {
     const { learner, parent } = this;
     if (!this._isComplete(event.target as HTMLFormElement) || !learner || !parent) return;
     const query = { event_id: this.eventId(), parent_id: parent.id, options_employee_id: this.teacherId() };
-    this.slotsLoad
-      .run(
-        () => this._parentsEveningService.fetchEvent<ParentBookingOption>(query),
-        (reply) => this._showSlots(reply.parent_options?.slots ?? [], learner, parent),
-      )
-      .catch(reportFault);
+    const read = async () => {
+      const { parent_options } = await this._parentsEveningService.fetchEvent<ParentBookingOption>(query);
+      return groupByUtcDay(parent_options?.slots ?? [], (slot) => parseServerUtcDateTime(slot.start_time));
+    };
+    this.slotsLoad.run(read, (sessions) => this._showSlots(sessions, read, learner, parent)).catch(reportFault);
   }
 
-  private _showSlots(slots: OfferedSlot[], learner: LearnerRecord, parent: LearnerContact): void {
-    const sessions = groupByUtcDay(slots, (slot) => parseServerUtcDateTime(slot.start_time));
+  private _showSlots(
+    sessions: SlotDay<OfferedSlot>[],
+    readAgain: () => Promise<SlotDay<OfferedSlot>[]>,
+    learner: LearnerRecord,
+    parent: LearnerContact,
+  ): void {
     const select = async ({ slot_id }: OfferedSlot) => {
-      await this.book()({ slot_id, learner_id: learner.id, parent_id: parent.id });
+      try {
+        await this.book()({ slot_id, learner_id: learner.id, parent_id: parent.id });
+      } catch (failure) {
+        // Somebody else may have the time by now.
+        await readAgain().then((days) => (scope.sessions = days), reportFault);
+        throw failure;
+      }
       handle.close();
       this._modalHandle.close();
     };
-    const handle: ModalHandle = this._modalDefaultService.showModalWithTemplates(
-      'modal-book-slot',
-      { sessions, select },
-      { title: 'PARENTS_EVENING.AVAILABLE_SLOTS', about: `${learner.resultRow} / ${parentName(parent)}` },
-    );
+    const scope = { sessions, select };
+    const handle: ModalHandle = this._modalDefaultService.showModalWithTemplates('modal-book-slot', scope, {
+      title: 'PARENTS_EVENING.AVAILABLE_SLOTS',
+      about: `${learner.resultRow} / ${parentName(parent)}`,
+    });
     this._own(handle);
   }
 }

@@ -12,7 +12,7 @@ import { TBookSlot } from './t-book-slot';
   imports: [I18nPipe, TBookSlot, UiEmpty],
   template: `
     <div class="modal__body">
-      @for (session of scope().sessions; track session) {
+      @for (session of scope().sessions; track $index) {
         <t-book-slot [session]="session" [select]="select" [sending]="sending" />
       } @empty {
         <ui-empty />
