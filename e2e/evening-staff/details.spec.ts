@@ -32,6 +32,16 @@ test('an administrator changes limit and dates, exports, and removes the event @
     closed_to_parents: '2026-11-24 12:00',
   });
   await button(page, 'Change dates').click();
+  await pickInPicker(page, 'Booking closes', '20 November', '09:00', '09:00');
+  evening.opens = new Date(2026, 10, 22, 8);
+  await button(page, 'Update').click();
+  await expect(page.getByText('Booking must close after it opens.')).toBeVisible();
+  await expect(page.getByRole('combobox', { name: 'Booking opens' })).toHaveText('22/11/2026 08:00');
+  await pickInPicker(page, 'Booking opens', ', 2 November', '18:00', '18:00');
+  await button(page, 'Update').click();
+  await expect(figure(page, 'Booking opens')).toHaveText('18:00 02/11/26 - 9:00 20/11/26');
+
+  await button(page, 'Change dates').click();
   await pickInPicker(page, 'Booking closes', ', 2 November', '09:00', '09:00');
   await button(page, 'Update').click();
   await expect(page.getByText('Booking must close after it opens.')).toBeVisible();

@@ -7,7 +7,7 @@ import { leadTo } from '../../ui/forms/is-form-complete';
 import { closingError } from './booking-window';
 
 /** Both are "YYYY-MM-DD HH:mm". */
-type BookingWindow = { available_to_parents?: string | null; closed_to_parents?: string | null };
+type BookingWindow = { available_to_parents: string | null; closed_to_parents: string | null };
 
 /** Changes when booking opens and closes. */
 @Component({
@@ -34,6 +34,7 @@ export class FUpdateDate {
   private readonly _element = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
 
   readonly initialValue = input.required<BookingWindow>();
+  /** May leave in the model what does not go together, and has then not saved it. */
   readonly update = input.required<(model: BookingWindow) => unknown>();
 
   protected readonly formats = formats;
@@ -42,8 +43,9 @@ export class FUpdateDate {
     { name: 'closed_to_parents', label: 'FORM.CLOSED_TO_PARENTS' },
   ] as const;
   protected readonly model = computed(() => ({ ...this.initialValue() }));
-  protected readonly save = () => {
-    if (!this.error) return this.update()(this.model());
+  protected readonly save = async () => {
+    if (!this.error) await this.update()(this.model());
+    if (!this.error) return;
     leadTo(this._element.querySelector<HTMLElement>('[aria-invalid=true]'));
     throw HELD_BACK;
   };
