@@ -58,12 +58,16 @@ test('an administrator changes limit and dates, exports, and removes the event @
   expect(unbooked.lines[1]).toMatch(/^"[^"]+","[^-"][^"]*","M[^"]+"$/);
   expect((await savedBy(button(page, 'Export all bookings'))).lines).toHaveLength(1 + evening.bookings.length);
 
+  await teacherRows(page).last().scrollIntoViewIfNeeded();
+  const place = await page.evaluate(() => scrollY);
   await button(page, 'Attendance overview').click();
   const overview = dialog(page, 'Attendance overview');
   await overview.locator('._row').first().press('Enter');
   await expect(overview.locator('.appointment').first()).toContainText(/[4-6]:\d0 PM.*Not attended/);
   expect((await savedBy(overview.getByRole('button', { name: /^Export/ }))).name).toBe('attendance.csv');
-  await page.keyboard.press('Escape');
+  await page.goBack();
+  await expect(overview).toHaveCount(0);
+  expect(await page.evaluate(() => scrollY)).toBe(place);
 
   await button(page, 'Remove event').press('Enter');
   await button(page, 'Yes').click();

@@ -4,6 +4,8 @@ import { UIRouter } from '@uirouter/core';
 export function trackHistory({ transitionService, urlService }: UIRouter) {
   const placeOf = (state: unknown) => (state as { place?: number } | null)?.place;
   let current = placeOf(history.state) ?? 0;
+  // A Back that only closes a dialog would leave the page beneath it scrolled to where the page before stood.
+  history.scrollRestoration = 'manual';
   const enter = () => {
     const place = placeOf(history.state);
     current = place ?? current + 1;
