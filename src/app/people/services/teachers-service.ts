@@ -123,9 +123,9 @@ export class TeachersService implements Resettable {
   }
 
   addPhotosToTeachers(teachers: EmployeeRecord[], photos: PersonPhoto[]): EmployeeRecord[] {
-    const photoById = new Map(photos.map(({ id, photo }) => [id, photo]));
+    const photoById = new Map(photos.map(({ id, photo }) => [String(id), photo]));
     for (const teacher of teachers) {
-      const photo = photoById.get(teacher.id);
+      const photo = photoById.get(String(teacher.id));
       teacher.photo = photo ? `data:image/png;base64,${photo}` : this.getDefaultPhoto();
     }
     return teachers;

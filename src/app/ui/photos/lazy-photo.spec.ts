@@ -134,6 +134,17 @@ describe('photos of a list', () => {
     expect(rows.map(({ photo }) => photo)).toEqual(['p7', undefined]);
   });
 
+  it('finds whose photo it is where the school writes the id as a number', async () => {
+    const rows: PhotoRow[] = [{ ids: ['7', '8'] }];
+    const getPhotoCallback = async () => [{ id: 7 as unknown as string, photo: 'p7' }];
+    draw(rows, { getPhotoCallback, getDefaultPhotoCallback: () => 'grey', limit: 2 });
+    await show(0);
+    expect(rows[0].photos).toEqual([
+      { id: '7', photo: 'p7' },
+      { id: '8', photo: 'grey' },
+    ]);
+  });
+
   it('gives a photo to the first row that wants it, and to the next one a batch later', async () => {
     const getPhotoCallback = vi.fn(photosOf);
     const rows: PhotoRow[] = [{ id: '7' }, { id: '7' }];

@@ -142,12 +142,13 @@ export class LazyPhoto implements OnInit, OnDestroy {
 
   private async _loadGroup(rows: PhotoRow[], ids: Set<string>, role?: string): Promise<void> {
     const { getPhotoCallback, prefix, limit } = this._config;
-    const missing = new Set(ids);
-    for (const { id, photo } of (await getPhotoCallback?.([...ids], role)) ?? []) {
-      if (!photo) continue;
-      missing.delete(id);
-      for (const row of rows) {
-        if (idsOf(row).includes(id)) addPhoto(row, id, prefix + photo, limit);
+    // The school may write the same id as a number here and as a text elsewhere.
+    const photos = new Map((await getPhotoCallback?.([...ids], role))?.map(({ id, photo }) => [String(id), photo]));
+    const missing = new Set([...ids].filter((id) => !photos.get(String(id))));
+    for (const row of rows) {
+      for (const id of idsOf(row)) {
+        const photo = photos.get(String(id));
+        if (photo) addPhoto(row, id, prefix + photo, limit);
       }
     }
     for (const row of rows) this._addDefaults(row, missing);
