@@ -1,6 +1,6 @@
 import { addressOfSchool, arriveAt } from '../arrival.ts';
 import { pickInPicker } from '../choose.ts';
-import { type Page, arrive, expect, holdCall, homeMenu, test } from '../journey.ts';
+import { type Page, arrive, expect, holdCall, homeMenu, loseAnswer, test } from '../journey.ts';
 import { scriptPush } from '../push/scripted-push.ts';
 import { dialog, row } from '../registers/register-page.ts';
 import { button, nextTab, onMonday, openDemo, reply, rows, seeToast, sent } from '../schoolday/day.ts';
@@ -60,6 +60,24 @@ test("a callout rings in a colleague's browser, is attended, and its sender sees
   await page.reload();
   await expect(rows(page).first()).toContainText(name);
   await colleague.close();
+});
+
+test('an Attend that was not answered, or came too late, still shows who is on the way', async ({
+  page,
+  school,
+  alsoArrive,
+}) => {
+  await arrive(page, 'employee', LIST);
+  const colleague = await alsoArrive('headofyear', LIST);
+  const waiting = (place: Page) => rows(place).filter({ has: button(place, 'Attend') });
+  await expect(waiting(colleague)).toHaveCount(1);
+  await loseAnswer(page, 'Quorvel.EmployeeCalloutAttending');
+  await button(page, 'Attend').click();
+  await expect(rows(page).first()).toContainText('Helen Marsh');
+  await button(colleague, 'Attend').click();
+  await seeToast(colleague, 'on the way already');
+  await expect(rows(colleague).first()).toContainText('Helen Marsh');
+  expect(sent(school, 'EmployeeCalloutAttending')).toHaveLength(2);
 });
 
 test('a callout from a register names the ticked learners, rings, and unticks them once it is sent', async ({

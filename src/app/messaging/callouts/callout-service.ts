@@ -1,6 +1,6 @@
 import { Injectable, inject } from '@angular/core';
 import { Latest } from '../../core/flow/latest';
-import { ONCE, PREVIEW } from '../../core/request/once';
+import { ONCE, PREVIEW, UNSEEN } from '../../core/request/once';
 import { RequestService } from '../../core/request/request-service';
 import { Resettable, RestoreService } from '../../core/session/restore-service';
 import { StatusService } from '../../core/session/status-service';
@@ -52,8 +52,8 @@ export class CalloutService implements Resettable {
     return this._employees.get(String(id)) ?? (sameId(id, own?.id) ? own : undefined);
   }
 
-  getCalloutsFromDB(): Promise<{ sent?: CalloutItem[] | null; received?: CalloutItem[] | null }> {
-    return this._requestService.getData('callout', 'employee_callouts');
+  getCalloutsFromDB(unseen?: typeof UNSEEN): Promise<{ sent?: CalloutItem[] | null; received?: CalloutItem[] | null }> {
+    return this._requestService.getData('callout', 'employee_callouts', null, unseen);
   }
 
   /** The text that the school suggests; nobody is called yet. */
@@ -80,6 +80,13 @@ export class CalloutService implements Resettable {
     void this._statusService.uploadStatus(0);
     const attending_employee_id = this._userService.user?.data.id;
     this.received &&= this.received.map((one) => (one.id === id ? { ...one, attending_employee_id } : one));
+  }
+
+  /** A colleague may have been quicker, or it is the user who is expected, though no answer has said so. */
+  async showResponder({ id }: CalloutItem): Promise<void> {
+    const { received } = await this.getCalloutsFromDB(UNSEEN);
+    const fresh = received?.find((callout) => sameId(callout.id, id));
+    if (fresh) this.received &&= this.received.map((one) => (sameId(one.id, id) ? fresh : one));
   }
 
   export(from_date: string, until_date: string): Promise<{ result: DownloadableDocument }> {

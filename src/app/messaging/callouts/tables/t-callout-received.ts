@@ -1,5 +1,6 @@
 import { SlicePipe } from '@angular/common';
 import { Component, inject } from '@angular/core';
+import { reportFault } from '../../../core/faults/faults';
 import { Actions } from '../../../core/flow/action';
 import { I18nPipe } from '../../../core/i18n/i18n-pipe';
 import { Busy } from '../../../ui/forms/busy';
@@ -30,6 +31,8 @@ export class TCalloutReceived {
   }
 
   protected attend(callout: CalloutItem): void {
-    void this.attending.of(callout).run(() => this._calloutService.attend(callout.id));
+    void this.attending.of(callout).run(() => this._calloutService.attend(callout.id), {
+      undo: () => void this._calloutService.showResponder(callout).catch(reportFault),
+    });
   }
 }
