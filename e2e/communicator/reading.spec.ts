@@ -2,6 +2,7 @@ import { readFileSync } from 'node:fs';
 import { MARKUP } from '../../demo-school/server/moods.ts';
 import { followRequests } from '../every-page/faults.ts';
 import { type Page, arrive, expect, homeMenu, loseAnswer, test } from '../journey.ts';
+import { MONDAY } from '../school.ts';
 import { MAILBOX, sent } from './mailbox.ts';
 import { button, send } from './writing.ts';
 
@@ -67,6 +68,23 @@ test('a parent reads, opens a file and replies, and the teacher gets it @phone',
   const other = await alsoArrive('employee', MAILBOX);
   await row(other, 'Re: Trip to the').click();
   await expect(message(other)).toContainText('Can I come along to help?');
+});
+
+test('a mailbox that stood open for days shows in the morning what has come @phone', async ({ page, school }) => {
+  // The device stays signed in.
+  const { sessions } = school.school;
+  const open = sessions.open.bind(sessions);
+  sessions.open = (owner) => Object.assign(open(owner), { ends: new Date(2026, 11, 1) });
+  sessions.extend = () => undefined;
+  school.clock = MONDAY;
+  await page.clock.install({ time: MONDAY });
+  await arrive(page, 'parent', MAILBOX);
+  await expect(row(page, 'Trip to the')).toBeVisible();
+  await expect(row(page, 'packed lunch')).toHaveCount(0);
+
+  school.clock = new Date(2026, 10, 13, 8, 40);
+  await page.clock.fastForward(school.clock.getTime() - MONDAY.getTime());
+  await expect(row(page, 'packed lunch')).toBeVisible();
 });
 
 test('whoever opens a message by keyboard goes on from its beginning', async ({ page }) => {

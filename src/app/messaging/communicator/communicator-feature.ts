@@ -28,7 +28,12 @@ export const communicatorFeature: Feature = {
       async () => (await import('./communicator-page')).communicatorPage,
     ),
     lazyState(
-      { name: 'communicator.mailbox', url: '/mailbox?message', params: { message: { dynamic: true } } },
+      {
+        name: 'communicator.mailbox',
+        url: '/mailbox?message',
+        params: { message: { dynamic: true } },
+        data: { nextDay: true },
+      },
       async () => (await import('./mailbox-page')).mailboxPage,
     ),
     lazyState({ name: 'communicator.send', url: '/send' }, async () => (await import('./send-page')).sendPage),
