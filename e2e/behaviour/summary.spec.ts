@@ -39,6 +39,13 @@ test("staff add and delete a record in a learner's pages, and the total follows 
   expect(sent(school, 'BehaviourDeleteStudent')[1]).toMatchObject({ student_id: id });
 });
 
+test('with text twice as large a record is deleted without a sideways scroll @phone-only', async ({ page, school }) => {
+  await page.setViewportSize({ width: 195, height: 422 });
+  await arrive(page, 'employee', pagesOf(childOf(school)));
+  await rows(page).first().scrollIntoViewIfNeeded();
+  await expect(rows(page).first().getByRole('button', { name: 'Delete' })).toBeInViewport({ ratio: 1 });
+});
+
 test("a form is not carried over to another learner's pages", async ({ page, school }) => {
   await arrive(page, 'employee', pagesOf(childOf(school), 'achievement'));
   await button(page, 'Add achievement').click();
