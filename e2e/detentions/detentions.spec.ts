@@ -310,7 +310,9 @@ test('ticked learners go to another session, and those whom it refuses stay tick
   await arrive(page, 'employee', '/#!/detentions/session/1');
   const ticked = learners(page).getByRole('checkbox', { checked: true });
   for (const place of [0, 1]) await learners(page).nth(place).getByRole('checkbox').check();
+  const [surname, forename] = (await nameAt(page, 0)).split(', ');
   await button(page, 'Add to another session').click();
+  await expect(dialog(page, 'Add to another detention')).toContainText(`${forename} ${surname}, `);
   await expect(button(page, 'Save')).toBeDisabled();
   await dialog(page, 'Add to another detention').locator('b-select').first().click();
   // All but this one.

@@ -48,6 +48,8 @@ export interface SentLearner {
 export interface DetentionLearner extends SentLearner {
   /** The code of the attendance. */
   attended?: string | null;
+  forename?: string;
+  surname?: string;
   /** Surname first. */
   fullName: string;
   formGroup?: string;

@@ -262,7 +262,8 @@ export class DetentionsService implements Resettable {
     const fullName = known
       ? [known.surname, known.forename].filter(Boolean).join(', ')
       : this._languageService.translate('DETENTION.UNKNOWN_LEARNER');
-    return { ...learner, fullName, formGroup: known?.form_group, attended: attendance?.code };
+    const { forename, surname, form_group: formGroup } = known ?? {};
+    return { ...learner, forename, surname, fullName, formGroup, attended: attendance?.code };
   }
 }
 

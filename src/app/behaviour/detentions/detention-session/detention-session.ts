@@ -7,6 +7,7 @@ import { I18nPipe } from '../../../core/i18n/i18n-pipe';
 import { LanguageService } from '../../../core/i18n/language-service';
 import { PermissionService } from '../../../core/session/permission-service';
 import { sameId } from '../../../core/utilities/same-id';
+import { nameLearners } from '../../../people/shared/name-learners';
 import { DateText } from '../../../ui/dates/date-text';
 import { SvgUse } from '../../../ui/icons/svg-use/svg-use';
 import { UiPageContainer } from '../../../ui/layout/ui-page-container/ui-page-container';
@@ -144,7 +145,7 @@ export class DetentionSession {
     this._modalDefaultService.showModalWithTemplates(
       'modal-add-learners-to-detention',
       { selectedLearners, sessions: otherSessions(this._detentionsService.sessions, this._detention.id), onSuccess },
-      { title: 'DETENTION.ADD_TO_DETENTION' },
+      { title: 'DETENTION.ADD_TO_DETENTION', about: nameLearners(selectedLearners, this._languageService) },
     );
   }
 
