@@ -223,7 +223,14 @@ test.describe('in a register', () => {
     await expect(page.getByText('No sessions now')).toBeVisible();
     await expect(form(page)).toHaveCount(0);
 
+    const picks = await page.getByRole('button', { name: /^Select / }).all();
+    const names = await Promise.all(picks.slice(0, 2).map((pick) => pick.getAttribute('aria-label')));
     await openForm(page, 'Behaviour');
+    for (const name of names) {
+      await expect(page.locator('l-student-points')).toContainText(name!.slice('Select '.length), {
+        useInnerText: true,
+      });
+    }
     await fillBehaviour(page);
     await choose(form(page), 'Detention', 'Lunchtime');
     // One place is left.

@@ -2,14 +2,17 @@ import { SlicePipe } from '@angular/common';
 import { Component, inject, input } from '@angular/core';
 import { ColonPipe } from '../../../core/i18n/colon-pipe';
 import { I18nPipe } from '../../../core/i18n/i18n-pipe';
+import { LanguageService } from '../../../core/i18n/language-service';
 import { RouteClassService } from '../../../core/routing/route-class-service';
 import { LearnerRecord } from '../../../people/services/learner-records';
 import { StudentsService } from '../../../people/services/students-service';
 import { BStudentTitle } from '../../../people/shared/b-student-title/b-student-title';
 import { learnerPhotos } from '../../../people/shared/learner-photos';
+import { nameLearners } from '../../../people/shared/name-learners';
 import { PrSStudent } from '../../../people/shared/pr-s-student/pr-s-student';
 import { BTitle } from '../../../ui/forms/b-title/b-title';
 import { ChangeLimitOnScroll } from '../../../ui/layout/change-limit-on-scroll';
+import { DeviceService } from '../../../ui/layout/device-service';
 import { LazyPhoto } from '../../../ui/photos/lazy-photo';
 import { PhotoElement } from '../../../ui/photos/photo-element';
 import { BehaviourDataService } from '../../services/behaviour-data-service';
@@ -34,7 +37,9 @@ import { RecordKind } from '../../services/behaviour-records';
 })
 export class LStudentPoints {
   private readonly _behaviourDataService = inject(BehaviourDataService);
+  private readonly _languageService = inject(LanguageService);
   private readonly _routeClassService = inject(RouteClassService);
+  protected readonly deviceService = inject(DeviceService);
   protected readonly studentsService = inject(StudentsService);
 
   /** Given by a page; a dialog has a title of its own. */
@@ -46,6 +51,11 @@ export class LStudentPoints {
   /** A register's own entry names neither year nor form. */
   protected inDirectory(learner: LearnerRecord): LearnerRecord {
     return this.studentsService.students.findStudentFromId(String(learner.id)) ?? learner;
+  }
+
+  /** A phone has no room for the list. */
+  protected get names(): string {
+    return nameLearners(this.studentsService.selectedStudents, this._languageService);
   }
 
   protected get title(): { name: string; backLink: string } | null {
