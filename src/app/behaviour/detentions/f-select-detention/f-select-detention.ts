@@ -1,8 +1,9 @@
-import { Component, inject, input, linkedSignal } from '@angular/core';
+import { Component, DestroyRef, inject, input, linkedSignal } from '@angular/core';
 import { reportFault } from '../../../core/faults/faults';
 import { Action } from '../../../core/flow/action';
 import { Latest } from '../../../core/flow/latest';
 import { I18nPipe } from '../../../core/i18n/i18n-pipe';
+import { BlockedTransitionService } from '../../../core/session/blocked-transition-service';
 import { joinName } from '../../../core/utilities/join-name';
 import { sameId } from '../../../core/utilities/same-id';
 import { Busy } from '../../../ui/forms/busy';
@@ -70,6 +71,12 @@ export class FSelectDetention {
   /** A session whose answer was lost may have taken them, so no other one is offered until it has answered. */
   protected readonly adding = new Action();
   protected chosen: ListedSession | null = null;
+
+  constructor() {
+    // Nothing else knows who still needs a place.
+    const release = inject(BlockedTransitionService).hold({ isChanged: () => true, isOfPage: true });
+    inject(DestroyRef).onDestroy(release);
+  }
 
   protected get names(): string[] {
     const { learners } = this.scope();
