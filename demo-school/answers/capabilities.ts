@@ -66,6 +66,8 @@ export function capabilitiesOf({ types, rights }: Account, school: School): Reco
   }
   const staff = {
     ...flags(everyEmployee),
+    // A right that the school gives to all its parents.
+    'parentevent.guests': types.includes('parent'),
     'child_protection.team_employee_ids': safeguardingTeam(school).map(({ id }) => id),
     'communicator.new_message_recipients': ['learners', 'teachers', 'form_tutors'],
   };
