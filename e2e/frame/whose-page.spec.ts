@@ -77,17 +77,20 @@ test('a reload of their childâ€™s behaviour leads staff home, and shows nobodyâ€
   expect([...learnersAskedFor(school)]).toEqual([...asked]);
 });
 
-test('the menu waits for no photo, and stands still when it comes', async ({ page, school }) => {
-  school.delay('Quorvel.LearnerPhotos', 5000, { lasting: true });
+test('the menu waits for no photo, and stands still when it comes', async ({ page }) => {
+  let answer!: () => void;
+  const answered = new Promise<void>((resolve) => (answer = resolve));
+  await page.route(/Quorvel\.LearnerPhotos/, (route) => answered.then(() => route.fallback()));
   await arrive(page, 'parent');
   const attendance = item(page, 'Attendance');
-  await expect(attendance).toBeVisible({ timeout: 4000 });
+  await expect(attendance).toBeVisible();
   await page.waitForTimeout(1000);
   await attendance.evaluate((link) => {
     new MutationObserver(() => link.setAttribute('data-moved', '')).observe(link.closest('li')!, {
       attributeFilter: ['style'],
     });
   });
+  answer();
   await expect(page.locator('.m-site__logo')).toBeVisible();
   await page.waitForTimeout(500);
   await expect(attendance).not.toHaveAttribute('data-moved');
