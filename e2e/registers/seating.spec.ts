@@ -82,7 +82,7 @@ test('a teacher gives the last two learners a table, and the plan is kept', asyn
   school.delay('Quorvel.SeatingPlan', 1500);
   await page.evaluate(() => (location.hash = location.hash.replace(/\d+(?=\/plan)/, (id) => String(Number(id) + 1))));
   await expect.poll(() => school.calls.findLast(({ method }) => method === 'Quorvel.SeatingPlan')).not.toBe(opened);
-  await page.goBack();
+  await page.getByRole('button', { name: 'Seating plan' }).click();
   await expect(tables(page)).toHaveCount(10);
 
   await page.reload();
