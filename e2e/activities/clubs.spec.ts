@@ -78,12 +78,14 @@ test('a parent joins and leaves for either child @phone-only', async ({ page, sc
   const children = school.school.parents[0].learnerIds.slice(0, 2);
   await arrive(page, 'parent');
   for (const id of children) {
-    const child = page.getByRole('button', { name: findById(school.school.learners, id)!.forename });
+    const { forename } = findById(school.school.learners, id)!;
+    const child = page.getByRole('button', { name: forename });
     await child.tap();
     await expect(child).toHaveAttribute('aria-pressed', 'true');
     await homeMenu(page).getByText('Clubs').tap();
     await button(page, 'Next').tap();
     await button(page, 'Drama').tap();
+    await expect(details(page)).toContainText(forename);
     await button(page, 'Join club').tap();
     await seeToast(page, 'Done');
     await expect(page).toHaveURL(/page=my_clubs/);

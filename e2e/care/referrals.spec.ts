@@ -132,6 +132,8 @@ test('the team decides, prints and exports @phone', async ({ page, school }) => 
   await button(rows(page).first(), 'Show details').click();
   const details = dialog(page, 'Referral details');
   await choose(details, 'Status', 'Closed');
+  // Whoever decides at the long form's end still reads about whom.
+  await expect(details.locator('p bdi').first()).toBeInViewport();
   await page.keyboard.press('Escape');
   await button(dialog(page, 'Unsaved changes'), 'No').click();
   await details.getByLabel('Acknowledge this referral').click();
