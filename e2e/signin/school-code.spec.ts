@@ -17,7 +17,7 @@ test('a school is found by its code, and its pupil signs in there @phone', async
   await page.getByRole('button', { name: 'Next' }).click();
   // The school's server lies outside the product's own domain.
   const question = page.getByRole('dialog', { name: "Go to your school's own page?" });
-  await expect(question).toContainText(school.url);
+  await expect(question).toContainText(`your password goes to ${school.url} too`);
   await question.getByRole('button', { name: 'No' }).click();
   await expect(page.getByRole('heading', { name: 'Larkfield School' })).toBeVisible();
   await signIn(page, 'learner');
