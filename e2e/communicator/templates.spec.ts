@@ -39,6 +39,7 @@ test('nothing is sent while a template is still to replace the text', async ({ p
 test('an e-mail is made from a template, gets a variable at the caret, and is saved back @phone', async ({
   page,
   school,
+  isMobile,
 }) => {
   await arrive(page, 'employee', MAILBOX);
   await writeToParents(page);
@@ -65,6 +66,7 @@ test('an e-mail is made from a template, gets a variable at the caret, and is sa
     await button(dialog(page, 'Add a variable'), 'Forename').click();
   });
   await expect(editor(page)).toHaveText('Dear {{forename}}!');
+  if (!isMobile) await expect(editor(page)).toBeFocused();
 
   await button(page, 'Update template').click();
   await button(page, 'Yes').click();

@@ -52,8 +52,9 @@ export class VariablesButton implements OnDestroy {
     }
     const onSelect = ({ variable }: { variable: string }) => {
       if (handle.isClosed) return;
-      addVariableToContent(variable, draft);
+      // A covered page takes no focus, and whoever writes goes on behind the word.
       handle.close();
+      addVariableToContent(variable, draft);
     };
     const handle: ModalHandle = this._modalDefaultService.showModalWithTemplates(
       'modal-add-variable',
