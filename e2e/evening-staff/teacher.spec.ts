@@ -114,6 +114,21 @@ test.describe('where it is the next day already', () => {
   });
 });
 
+test('a list that was left open since yesterday shows who has booked meanwhile', async ({ page, school }) => {
+  const setClock = async (time: Date) => {
+    school.clock = time;
+    await page.clock.setSystemTime(time);
+  };
+  await setClock(new Date('2026-11-09T23:55-05:00'));
+  await arrive(page, 'employee', OWN_SLOTS);
+  const row = slots(page).filter({ hasText: '17:00' }).first();
+  await expect(row).toContainText('Block');
+  takeTime(school, school.school.employees[0].id, 17);
+  await setClock(new Date('2026-11-10T00:05-05:00'));
+  await page.evaluate(() => dispatchEvent(new Event('focus')));
+  await expect(row).toContainText('Booked');
+});
+
 test('a family whose parent is not known to the client can be marked, and is not blocked', async ({ page, school }) => {
   school.answer('Quorvel.Contacts', { result: { success: true, contacts: [] } });
   const { booking, learner } = firstBooking(school);

@@ -32,15 +32,23 @@ export const parentseveningFeature: Feature = {
       async () => (await eventsPages()).eventsPage,
     ),
     lazyState(
-      { name: 'parentevent.details', url: '/event/:event_id/name/:event_name', data: { requiresRoles: ['employee'] } },
+      {
+        name: 'parentevent.details',
+        url: '/event/:event_id/name/:event_name',
+        data: { requiresRoles: ['employee'], nextDay: true },
+      },
       detailsPage,
     ),
     lazyState(
-      { name: 'parentevent.parentEvent', url: '/parent/:event_id', data: { requiresRoles: ['parent'] } },
+      { name: 'parentevent.parentEvent', url: '/parent/:event_id', data: { requiresRoles: ['parent'], nextDay: true } },
       async () => (await bookingPages()).parentBookingPage,
     ),
     lazyState(
-      { name: 'parentevent.teacherEvent', url: '/teacher/:event_id', data: { requiresRoles: ['employee'] } },
+      {
+        name: 'parentevent.teacherEvent',
+        url: '/teacher/:event_id',
+        data: { requiresRoles: ['employee'], nextDay: true },
+      },
       async () => (await import('./teacher/teacher-page')).teacherPage,
     ),
     lazyState(
@@ -61,9 +69,12 @@ export const parentseveningFeature: Feature = {
       { name: 'student.parentevent.events', url: '', data: { parentState: 'student', nextDay: true } },
       async () => (await eventsPages()).studentEventsPage,
     ),
-    lazyState({ name: 'student.parentevent.details', url: '/event/:event_id/name/:event_name' }, detailsPage),
     lazyState(
-      { name: 'student.parentevent.parentEvent', url: '/:event_id' },
+      { name: 'student.parentevent.details', url: '/event/:event_id/name/:event_name', data: { nextDay: true } },
+      detailsPage,
+    ),
+    lazyState(
+      { name: 'student.parentevent.parentEvent', url: '/:event_id', data: { nextDay: true } },
       async () => (await bookingPages()).learnerBookingPage,
     ),
     {
