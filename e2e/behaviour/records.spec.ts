@@ -135,7 +135,12 @@ test('a phone that is turned keeps the form, and the words of its comment apart'
   await page.setViewportSize({ width: 844, height: 390 });
   await arrive(page, 'employee', SEARCH);
   await expect(page.locator('b-student-search').first()).toBeInViewport();
-  await addFromRow(page, 'behaviour');
+  const steps = page.locator('pick-buttons');
+  await steps.getByRole('button', { name: 'behaviour' }).click();
+  await page.getByRole('checkbox').nth(12).click();
+  await steps.getByRole('button', { name: 'Next' }).click();
+  // However far the list was scrolled.
+  await expect(form(page).getByLabel('Behaviour type').first()).toBeInViewport();
   await fillBehaviour(page);
   await form(page).getByLabel('Comments').fill('Late\nand rude');
   await page.setViewportSize({ width: 390, height: 844 });
