@@ -101,7 +101,7 @@ export class BCommentBanks implements OnInit, OnDestroy {
         ? this._creations.of(entry).send(added, (once) => this._commentBankService.addComment(added, once))
         : this._update(entry, id, added);
     this._write(entry, save, id === undefined ? 'SUCCESS_NOTIFICATION.ADDED' : 'SUCCESS_NOTIFICATION.UPDATED', () =>
-      Object.assign(entry, { isAdded: true, changed: entry.comment.trim() !== comment }),
+      Object.assign(entry, { added: comment, changed: entry.comment.trim() !== comment }),
     );
   }
 

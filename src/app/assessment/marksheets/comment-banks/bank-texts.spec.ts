@@ -15,12 +15,19 @@ it.each([
 });
 
 it('keeps unsaved texts and new entries over a reload', () => {
-  const stored = ['one', 'two', 'added'].map((comment, id) => ({ id, comment }));
+  const stored = ['one', 'two', 'added', 'too'].map((comment, id) => ({ id, comment }));
   const merged = mergeEntries(stored, [
     { id: 0, comment: 'old' },
     { id: 1, comment: 'typed', changed: true },
-    { comment: 'added', isAdded: true },
+    { comment: 'added', added: 'added' },
+    { comment: 'too, typed on', added: 'too', changed: true },
     { comment: 'new', changed: true },
   ]);
-  expect(merged.map(({ comment }) => comment)).toEqual(['one', 'typed', 'added', 'new']);
+  expect(merged.map(({ id, comment }) => [id, comment])).toEqual([
+    [0, 'one'],
+    [1, 'typed'],
+    [2, 'added'],
+    [3, 'too, typed on'],
+    [undefined, 'new'],
+  ]);
 });

@@ -36,8 +36,8 @@ export interface CommentEntry {
   comment: string;
   /** Edited since it was shown or saved. */
   changed?: boolean;
-  /** The school has taken this new one, and will list it with an id. */
-  isAdded?: boolean;
+  /** The text with which the school has taken this new one, and will list it with an id. */
+  added?: string;
   /** The stored text that stood there before it was edited. */
   opened?: Opened<Pick<StoredComment, 'comment'>>;
 }
@@ -45,9 +45,15 @@ export interface CommentEntry {
 /** The school's list after a reload, with the texts and new entries that are not saved yet. */
 export function mergeEntries(stored: StoredComment[], entries: CommentEntry[]): CommentEntry[] {
   const listed = stored.map(({ id, comment }) => {
-    const entry = entries.find((other) => other.id === id) ?? { id, comment: '' };
-    if (!entry.changed) Object.assign(entry, { comment: comment ?? '', opened: new Opened({ comment }) });
-    return entry;
+    const isNew = (other: CommentEntry) => other.id === undefined && !!comment && other.added === comment;
+    const entry = entries.find((other) => other.id === id) ?? entries.find(isNew) ?? { comment: '' };
+    // Whoever saves a new one types on.
+    if (!entry.changed || entry.id === undefined) entry.opened = new Opened({ comment });
+    if (!entry.changed) entry.comment = comment ?? '';
+    return Object.assign(entry, { id });
   });
-  return [...listed, ...entries.filter(({ id, isAdded, changed }) => id === undefined && (changed || !isAdded))];
+  return [
+    ...listed,
+    ...entries.filter(({ id, added, changed }) => id === undefined && (changed || added === undefined)),
+  ];
 }
