@@ -1,5 +1,4 @@
-import { Component, DestroyRef, inject } from '@angular/core';
-import { AppEvents } from '../../../core/events/app-events';
+import { Component, inject } from '@angular/core';
 import { RouteClassService } from '../../../core/routing/route-class-service';
 import { PrChildSelector } from '../../../people/shared/pr-child-selector/pr-child-selector';
 import { PageFrame } from '../../../screens/shared/page-frame/page-frame';
@@ -26,8 +25,6 @@ export class Behaviour {
 
   constructor() {
     inject(ColorService).clear();
-    // The list before a form may have been scrolled, and only phones begin each page at its top.
-    inject(DestroyRef).onDestroy(inject(AppEvents).on('state.changeState', () => window.scrollTo(0, 0)));
   }
 
   /** The first word of the sub-page's name: search, select, points, summary or single. */
