@@ -33,6 +33,8 @@ test('a teacher types, fills, sorts and saves, then completes and exports', asyn
   await field(page, 'Fill column: Test (of 60)').pressSequentially('27');
   await expect(field(page, `Test (of 60): ${names[5]}`)).toHaveValue('27');
 
+  await field(page, `Grade: ${names[4]}`).press('Alt+ArrowDown');
+  await expect(button(page, `Comment bank: ${names[4]}`)).toBeFocused();
   await field(page, `Report comment: ${names[4]}`).press('Alt+ArrowDown');
   await chooseArea(page);
   await page.getByLabel('listens well').check();
