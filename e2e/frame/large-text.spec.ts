@@ -76,4 +76,13 @@ test('a page that is enlarged four times can be read and used between head and f
   await send.scrollIntoViewIfNeeded();
   await send.click();
   await expect(page.getByText('required fields')).toBeVisible();
+
+  await page.getByRole('button', { name: 'Settings' }).click();
+  await page.getByRole('button', { name: 'Change password' }).click();
+  const dialog = page.getByRole('dialog', { name: 'Change password' });
+  const update = dialog.getByRole('button', { name: 'Update' });
+  await expect(dialog.getByLabel('Current password')).toBeInViewport({ ratio: 0.9 });
+  await expect(update).not.toBeInViewport();
+  await update.scrollIntoViewIfNeeded();
+  await expect(dialog.getByRole('heading')).not.toBeInViewport();
 });
