@@ -78,7 +78,10 @@ export class BTabs implements OnChanges, OnDestroy {
     this.carousel.initialSlide = currentPlace;
     clearTimeout(this._timer);
     this._timer = setTimeout(() => {
-      if (this._globals.current.name !== LEARNER_PAGE || isMoving(this._globals)) return;
+      const { current, params } = this._globals;
+      if (current.name !== LEARNER_PAGE || isMoving(this._globals)) return;
+      // A move to the same place could write the address back over that of a Back just pressed.
+      if (params['year'] === year && params['tab'] === tab) return;
       void this._stateService.go(LEARNER_PAGE, { year, tab }, { location: 'replace' });
     });
   }
