@@ -1,7 +1,7 @@
 import { bookedOn } from '../../demo-school/booking/days.ts';
 import { barriers } from '../barriers.ts';
 import { choose } from '../choose.ts';
-import { expect, test } from '../journey.ts';
+import { expect, loseAnswer, test } from '../journey.ts';
 import { LIST, button, sent } from './booking-page.ts';
 import {
   answer,
@@ -101,7 +101,16 @@ test('a booking that is too short is not sent, and a refused one vanishes with b
   release();
   await expect(unconfirmed).toHaveCount(0);
   await expect(page.getByText('Somebody was quicker.')).toBeVisible();
-  await expect(page.getByText('The booking could not be made')).toBeVisible();
+  const failed = page.getByText('The booking could not be made');
+  await button(page.locator('b-toast').filter({ has: failed }), 'Close').click();
+
+  // Booked, but nobody has heard of it.
+  await loseAnswer(page, 'Quorvel.ResourceReservationCreate');
+  await cellOf(page, 'Camera kit', 'Period 2').click();
+  await answer(page, 'Reserve');
+  await expect(page.getByText("isn't known")).toBeVisible();
+  await expect(unconfirmed).toHaveClass(/_removable/);
+  await expect(failed).toHaveCount(0);
 });
 
 test('a colleague without rights sees who holds a room, is offered nothing, and can move a lesson', async ({
@@ -127,10 +136,15 @@ test('a colleague without rights sees who holds a room, is offered nothing, and 
   await page.locator('._movable').last().click();
   await button(tooltip(page), 'Move').click();
   await choose(dialog(page), 'Choose a room', 'Assembly hall');
+  // The first answer is lost; the grid shows what has become of the lesson, and the second press moves it no further.
+  await loseAnswer(page, 'Quorvel.TimetableEntryRoomReplace');
+  await button(dialog(page), 'Move').click();
+  await expect(lessons).toHaveCount(before + 1);
   await answer(page, 'Move');
   await expect(page.getByText('Booking moved')).toBeVisible();
   await expect(lessons).toHaveCount(before + 1);
   await expect(tooltip(page)).toHaveCount(0);
+  expect(sent(school, 'TimetableEntryRoomReplace')).toHaveLength(1);
 });
 
 test('by keyboard: over names, free cells and bookings, to reserve and to delete', async ({ page, school }) => {

@@ -1,6 +1,7 @@
 import { Injectable, inject, signal } from '@angular/core';
 import { Action } from '../../core/flow/action';
 import { LanguageService } from '../../core/i18n/language-service';
+import { isUnanswered } from '../../core/request/request-error';
 import { appStore } from '../../core/store/app-store';
 import { sameId } from '../../core/utilities/same-id';
 import { showDateText } from '../../ui/dates/date-text';
@@ -102,8 +103,18 @@ export class ReservationDialogs {
   }
 
   openMoveReservationModal(reservation: Reservation, onMoveSuccess: () => void): void {
+    const { timetable_entry_id } = reservation;
     const move = async ({ resource_id }: AvailableRoom) => {
-      await this._service.postReservationMove(reservation.timetable_entry_id!, resource_id);
+      // An earlier try may have moved it whose answer was lost.
+      const isThere = selectStblData(appStore.getState()).reservations.some(
+        (other) => sameId(other.timetable_entry_id, timetable_entry_id) && sameId(other.resource_id, resource_id),
+      );
+      try {
+        if (!isThere) await this._service.postReservationMove(timetable_entry_id!, resource_id);
+      } catch (failure) {
+        if (isUnanswered(failure)) this._loads.afterSave('reservations');
+        throw failure;
+      }
       void this._notificationService.showSuccessNotification({ text: 'RESERVATION.MOVED' });
       onMoveSuccess();
       this._loads.afterSave('reservations');

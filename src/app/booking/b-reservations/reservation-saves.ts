@@ -1,5 +1,6 @@
 import { DestroyRef, Injectable, inject } from '@angular/core';
 import { OVERTAKEN, reportFault } from '../../core/faults/faults';
+import { isUnanswered } from '../../core/request/request-error';
 import { UserService } from '../../core/session/user-service';
 import { appStore } from '../../core/store/app-store';
 import { sameId } from '../../core/utilities/same-id';
@@ -111,8 +112,9 @@ export class ReservationSaves {
     return !this._destroyRef.destroyed && this._loads.loadedDay === date;
   }
 
+  /** Without an answer it may have worked all the same, and the day that is loaded next shows it. */
   private _tell(text: string, failure: unknown): void {
-    if (failure !== OVERTAKEN) this._notificationService.showErrorNotification({ text });
+    if (failure !== OVERTAKEN && !isUnanswered(failure)) this._notificationService.showErrorNotification({ text });
     reportFault(failure);
   }
 }

@@ -1,5 +1,5 @@
 import { Injectable, inject } from '@angular/core';
-import { Once } from '../../core/request/once';
+import { ONCE, Once } from '../../core/request/once';
 import { RequestService } from '../../core/request/request-service';
 import { PermissionService } from '../../core/session/permission-service';
 import {
@@ -44,7 +44,7 @@ export class ResourceReservationService {
 
   /** The school refuses a time that is taken, also by an earlier try. */
   createReservation(params: NewReservation): Promise<{ success?: boolean; reservation?: Partial<Reservation> | null }> {
-    return this._requestService.getData('resourceBooking', 'resource_reservation_create', { ...params });
+    return this._requestService.getData('resourceBooking', 'resource_reservation_create', { ...params }, ONCE);
   }
 
   deleteReservation(reservation_id: Id): Promise<unknown> {

@@ -429,7 +429,7 @@ export const endpointTables = {
       resource_changes_pdf: { methodName: 'ResourceChangesPDF' },
       resource_usage: { methodName: 'ResourceUsage' },
       resource_reservations: { methodName: 'ResourceReservations' },
-      resource_reservation_create: { methodName: 'ResourceReservationCreate' },
+      resource_reservation_create: { methodName: 'ResourceReservationCreate', adds: true },
       resource_reservation_delete: { methodName: 'ResourceReservationDelete' },
     },
   },
