@@ -1,5 +1,6 @@
 import { PASSWORD } from '../../demo-school/accounts.ts';
 import { MONDAY, callsOf } from '../school.ts';
+import { booking, cellOf, openGrid } from '../booking/grid-page.ts';
 import { choose } from '../choose.ts';
 import { type Page, arrive, expect, signIn, test } from '../journey.ts';
 import { seeToast } from '../parts.ts';
@@ -93,6 +94,22 @@ test('a choice that saves itself is sent once its user is signed in again', asyn
   await seeToast(page, 'Changes saved');
   await expect(learner.locator('.ng-value, option:checked')).toHaveText('Came late');
   expect(sent(school, 'DetentionSessionLearnerUpdate')).toHaveLength(2);
+});
+
+test('a booking whose form has closed is made once its user is signed in again', async ({
+  page,
+  school,
+  expectError,
+}) => {
+  expectError(/^You are not logged in|Failed to load resource/);
+  await openGrid(page, school);
+  await cellOf(page, 'Camera kit', 'Period 3').click();
+  await page.getByLabel('Information').fill('Portraits');
+  school.clock = tomorrow;
+  await page.getByRole('button', { name: 'Reserve', exact: true }).click();
+  await signInAgain(page, 'employee');
+  await expect(booking(page, 'Portraits')).toHaveClass(/_removable/);
+  await expect(page.getByText('could not be made')).toHaveCount(0);
 });
 
 test('a page that holds nothing gives way to the sign-in page, which says why', async ({

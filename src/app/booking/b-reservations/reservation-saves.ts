@@ -1,5 +1,6 @@
 import { DestroyRef, Injectable, inject } from '@angular/core';
 import { OVERTAKEN, reportFault } from '../../core/faults/faults';
+import { outliveSession } from '../../core/flow/outlive-session';
 import { isUnanswered } from '../../core/request/request-error';
 import { UserService } from '../../core/session/user-service';
 import { appStore } from '../../core/store/app-store';
@@ -62,7 +63,7 @@ export class ReservationSaves {
 
     appStore.dispatch(setReservations([...stored().reservations, temporary]));
     try {
-      const { success, reservation } = await this._service.createReservation(request);
+      const { success, reservation } = await outliveSession(() => this._service.createReservation(request));
       if (success && reservation && this._holds(date)) {
         replaceTemporary({ ...temporary, ...reservation, _optimistic: false });
       }
@@ -77,7 +78,7 @@ export class ReservationSaves {
     const removed = stored().reservations.find(hasId(id));
     appStore.dispatch(setReservations(stored().reservations.filter((reservation) => reservation !== removed)));
     try {
-      await this._service.deleteReservation(id);
+      await outliveSession(() => this._service.deleteReservation(id));
       void this._notificationService.showSuccessNotification({ text: 'RESERVATION.RESERVATION_DELETED' });
     } catch (failure) {
       if (removed && this._holds(date) && !stored().reservations.some(hasId(id))) {

@@ -1,6 +1,6 @@
-import { OVERTAKEN, SESSION_ENDED, reportFault } from '../faults/faults';
-import { SessionRenewal } from '../session/session-renewal';
+import { OVERTAKEN, reportFault } from '../faults/faults';
 import { Action } from './action';
+import { outliveSession } from './outlive-session';
 
 interface ChoiceSteps<Value> {
   /** What the school has. */
@@ -26,13 +26,11 @@ export class Choice<Value> extends Action {
     const sendLast = async () => {
       let kept = stored;
       do {
-        const sent = this._chosen;
+        let sent = this._chosen;
         try {
-          await save(sent);
+          await outliveSession(() => save((sent = this._chosen)));
           kept = sent;
         } catch (failure) {
-          // The school has done nothing of it, and is asked again by the same user.
-          if (failure === SESSION_ENDED && (await SessionRenewal.settled)) continue;
           // The next user has chosen nothing.
           if (this._chosen === sent || failure === OVERTAKEN) {
             show(kept);
@@ -42,8 +40,6 @@ export class Choice<Value> extends Action {
         }
       } while (this._chosen !== kept);
     };
-    SessionRenewal.choices++;
     await this.run(sendLast, { done, undo });
-    SessionRenewal.choices--;
   }
 }

@@ -8,8 +8,8 @@ import { BlockedTransitionService } from './blocked-transition-service';
 export class SessionRenewal {
   /** How the last one has ended: true when the same user is signed in again. */
   static settled = Promise.resolve(false);
-  /** How many fields that save themselves have no answer yet. */
-  static choices = 0;
+  /** How many saves have no answer yet whose values no form holds any more. */
+  static unheld = 0;
 
   private readonly _authTokenService = inject(AuthTokenService);
   private readonly _blockedTransitionService = injectLazy(() => BlockedTransitionService);
@@ -26,7 +26,7 @@ export class SessionRenewal {
   /** False when the page holds nothing, and the login page may take its place. */
   keepPage(): boolean {
     if (this.isOpen) return true;
-    const holdsWork = SessionRenewal.choices > 0 || this._blockedTransitionService().holdsWork;
+    const holdsWork = SessionRenewal.unheld > 0 || this._blockedTransitionService().holdsWork;
     if (!this.renew || !this._authTokenService.isTokenPresent() || !holdsWork) return false;
     this._isOpen = true;
     SessionRenewal.settled = this.renew().finally(() => (this._isOpen = false));
