@@ -1,6 +1,6 @@
 import { categoriesOf, resourcesOf } from '../../demo-school/booking/resources.ts';
 import { choose } from '../choose.ts';
-import { type Page, expect, test } from '../journey.ts';
+import { type Page, expect, loseAnswer, test } from '../journey.ts';
 import { pressAfterLostAnswer } from '../parts.ts';
 import { LIST, button, dialog, openBooking, resourceNames, sent, told } from './booking-page.ts';
 
@@ -78,6 +78,7 @@ test('a manager adds and retires resources @phone', async ({ page, school }) => 
   school.refuse('Quorvel.ResourceRetire', 'It is booked.');
   await button(editor, 'Remove Minibus').click();
   await told(page, 'It is booked.');
+  await loseAnswer(page, 'Quorvel.ResourceRetire');
   await button(editor, 'Remove Minibus').press('Enter');
   await expect(editor.getByText('Minibus')).toBeHidden();
   // The keyboard goes on from the row in its place, which a second Enter leaves alone.
@@ -107,7 +108,7 @@ test('a manager makes a category, fills it and deletes it @phone', async ({ page
   await unfold(page);
   await button(page, 'Manage categories').click();
   const editor = dialog(page, 'Manage resource categories');
-  const members = dialog(page, 'Resources in this category');
+  const members = dialog(page, /^Resources in this category/);
   await editor.getByLabel('Category name').fill('Quiet');
   school.refuse('Quorvel.ResourceCategoryCreate', 'Not now.');
   await button(editor, 'Add category').click();
@@ -146,6 +147,7 @@ test('a manager makes a category, fills it and deletes it @phone', async ({ page
   school.refuse('Quorvel.ResourceCategoryDelete', 'In use.');
   await button(editor, 'Remove Quiet').click();
   await told(page, 'In use.');
+  await loseAnswer(page, 'Quorvel.ResourceCategoryDelete');
   await button(editor, 'Remove Quiet').click();
   await expect(resourceNames(page).first()).toHaveText('Assembly hall');
   expect(categoriesOf(school.school)).toHaveLength(4);
@@ -178,11 +180,23 @@ test('a manager describes resources, and an owner who has left stays the owner',
   resourcesOf(school.school).find(({ description }) => description === 'Meeting room')!.information = 'Six chairs';
   await button(roomForm, 'Save').click();
   await expect(roomForm).toBeHidden();
+  await told(page, 'Resource saved');
   expect(sent(school, 'ResourceUpdate').at(-1)).toMatchObject({
     description: 'Meeting room',
     information: 'Six chairs',
     owner_id: id,
   });
+
+  // "No" leaves what a colleague has written to the only field that was changed: nothing is sent, or said to be saved.
+  const updates = sent(school, 'ResourceUpdate').length;
+  const again = await edit(page, 'Meeting room');
+  await again.getByLabel('Information').fill('Eight chairs');
+  resourcesOf(school.school).find(({ description }) => description === 'Meeting room')!.information = 'Ten chairs';
+  await button(again, 'Save').click();
+  await button(dialog(page, /changed/i), 'No').click();
+  await expect(again).toBeHidden();
+  await expect(page.getByText('Resource saved')).toHaveCount(0);
+  expect(sent(school, 'ResourceUpdate')).toHaveLength(updates);
 });
 
 test('the demo adds a resource, and shows its changes and usage', async ({ page }) => {

@@ -1,6 +1,7 @@
 import { Component, OnInit, inject, input } from '@angular/core';
 import { markTold } from '../../core/faults/faults';
 import { Opened } from '../../core/flow/opened';
+import { isEqual } from '../../core/utilities/is-equal';
 import { sameId } from '../../core/utilities/same-id';
 import { EmployeeRecord, TeachersService } from '../../people/services/teachers-service';
 import { BInputContainer } from '../../ui/forms/b-input-container/b-input-container';
@@ -85,18 +86,26 @@ export class FEditResource implements OnInit {
     const owner_id = this.owner?.id ?? this.resource().owner_id;
     const description = this.canRename ? this.description.trim() : this.description;
     const entered = { description, information: this.information.trim(), ...(owner_id ? { owner_id } : {}) };
+    let isGivenUp = false;
     const saved = await this._opened.save(entered, {
       read: async () => {
         const now = (await this._service.getResources()).find((resource) => sameId(resource.id, id));
         return now && fieldsOf(now);
       },
-      replaces: this._askToReplace,
-      write: async (fields) => {
-        await this._update({ resource_id: id, ...fields });
+      replaces: async (clashes) => {
+        const replaced = await this._askToReplace(clashes);
+        isGivenUp = !replaced.length;
+        return replaced;
+      },
+      write: async (fields, now) => {
+        // After "No" to the only change nothing is left to save.
+        isGivenUp &&= isEqual(fields, now);
+        if (!isGivenUp) await this._update({ resource_id: id, ...fields });
         return fields;
       },
     });
     this.onUpdateSuccess()?.({ id, ...saved });
+    if (isGivenUp) return;
     void this._notificationService.showSuccessNotification({ text: 'SUCCESS_NOTIFICATION.RESOURCE_UPDATED' });
   };
 

@@ -72,7 +72,7 @@ export class LResourceCategories {
       },
       toggleResourceInCategory: this.toggleResourceInCategory(),
     };
-    const title = 'RESOURCE_BOOKING.MANAGE_RESOURCES_IN_CATEGORY';
-    this._own(this._modalDefaultService.showModalWithTemplates('modal-manage-resource-category', scope, { title }));
+    const options = { title: 'RESOURCE_BOOKING.MANAGE_RESOURCES_IN_CATEGORY', about: category.description };
+    this._own(this._modalDefaultService.showModalWithTemplates('modal-manage-resource-category', scope, options));
   }
 }
