@@ -45,6 +45,7 @@ test('a wrong password is told once, and the form stays for another try', async 
   await page.getByLabel('Password').fill('demo-school');
   await page.getByRole('button', { name: 'Log in', exact: true }).dblclick();
   await expect(homeMenu(page)).toBeVisible();
+  await expect(page.getByRole('alert')).toHaveCount(0, { timeout: 4000 });
   expect(school.calls.filter(({ method }) => method === 'Quorvel.Login')).toHaveLength(2);
 });
 

@@ -27,7 +27,10 @@ beforeEach(() => {
     .on('Quorvel.LoginContext', account);
   TestBed.configureTestingModule({
     providers: [
-      { provide: NotificationService, useValue: { showErrorNotification: toast, showSuccessNotification: success } },
+      {
+        provide: NotificationService,
+        useValue: { showErrorNotification: toast, showSuccessNotification: success, closeAll: () => undefined },
+      },
       { provide: ModalHandle, useValue: new ModalHandle(() => undefined) },
       { provide: StateService, useValue: { go } },
       { provide: UIRouter, useValue: { stateService: { go }, globals: { current: {} } } },

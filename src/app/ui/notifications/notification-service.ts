@@ -6,7 +6,7 @@ import { LanguageService } from '../../core/i18n/language-service';
 import { MessageParams } from '../../core/i18n/message-format-interpolation';
 import { ModalDefaultService } from '../modals/modal-default-service';
 import { TITLE_BELOW } from './b-toast/b-toast';
-import { OpenToast, createToaster } from './toaster';
+import { Toaster, createToaster } from './toaster';
 
 export type ToastKind = 'success' | 'warning' | 'error';
 
@@ -38,7 +38,7 @@ export class NotificationService {
   private readonly _languageService = inject(LanguageService);
   private readonly _modalDefaultService = inject(ModalDefaultService);
   private readonly _injector = inject(EnvironmentInjector);
-  private _openToast: OpenToast | null = null;
+  private _toaster: Toaster | null = null;
 
   showSuccessNotification(request: NotificationRequest): Promise<ActiveToast<unknown>> {
     request.title ||= 'SUCCESS_NOTIFICATION.SUCCESS';
@@ -91,11 +91,16 @@ export class NotificationService {
     const { text = '', title = '', type = 'success', params, options } = request;
     const texts = await request.translate?.([title, text], params);
     const translated = (key: string) => (texts ? texts[key] : key && this._languageService.translate(key, params));
-    this._openToast ??= createToaster(this._injector);
-    return this._openToast(
+    this._toaster ??= createToaster(this._injector);
+    return this._toaster.open(
       { kind: type, text: translated(text), title: translated(title), hasRecord: !!request.error },
       options,
     );
+  }
+
+  /** For the next try: what was wrong with the last one would lie over what comes. */
+  closeAll(): void {
+    this._toaster?.closeAll();
   }
 
   private _showError({ error, text = '', params }: NotificationRequest): void {

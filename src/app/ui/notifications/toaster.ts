@@ -11,10 +11,13 @@ export interface ToastContent {
   hasRecord: boolean;
 }
 
-/** Opens a toast, or gives back the open one that says the same. */
-export type OpenToast = (content: ToastContent, options?: ToastOptions) => ActiveToast<unknown>;
+export interface Toaster {
+  /** Opens a toast, or gives back the open one that says the same. */
+  open: (content: ToastContent, options?: ToastOptions) => ActiveToast<unknown>;
+  closeAll: () => void;
+}
 
-export function createToaster(parent: EnvironmentInjector): OpenToast {
+export function createToaster(parent: EnvironmentInjector): Toaster {
   const defaults = provideToastr({
     closeButton: true,
     timeOut: 5000,
@@ -26,14 +29,14 @@ export function createToaster(parent: EnvironmentInjector): OpenToast {
   const toastrService = createEnvironmentInjector([defaults, ToastrService], parent).get(ToastrService);
   const contents = new WeakMap<ActiveToast<unknown>, ToastContent>();
 
-  return (content, { onTap, ...options } = {}) => {
-    const open = toastrService.toasts.find(
+  const open: Toaster['open'] = (content, { onTap, ...options } = {}) => {
+    const same = toastrService.toasts.find(
       (toast) => stateOf(toast) !== 'removed' && saysTheSame(contents.get(toast)!, content),
     );
-    if (open) {
+    if (same) {
       // Told again, it stays as long as a new one would.
-      if (stateOf(open) === 'active' && !options.disableTimeOut) open.toastRef.onDuplicate(true, false);
-      return open;
+      if (stateOf(same) === 'active' && !options.disableTimeOut) same.toastRef.onDuplicate(true, false);
+      return same;
     }
     const toast = toastrService[content.kind](content.text, content.title, options);
     contents.set(toast, content);
@@ -42,6 +45,7 @@ export function createToaster(parent: EnvironmentInjector): OpenToast {
     toast.onShown.subscribe(() => toast.portal.changeDetectorRef.detectChanges());
     return toast;
   };
+  return { open, closeAll: () => toastrService.clear() };
 }
 
 /** A toast that was closed is listed for a moment longer, and can't stand for a new message. */

@@ -66,6 +66,7 @@ export class FChangePassword implements AfterViewInit {
         title: 'ERROR_NOTIFICATION.INCORRECT_NEW_PASSWORD',
       });
     }
+    this._notificationService.closeAll();
     await this.sending.run(() => this._change(oldPassword, newPassword));
   }
 

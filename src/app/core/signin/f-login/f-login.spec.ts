@@ -36,7 +36,7 @@ beforeEach(() => {
     });
   TestBed.configureTestingModule({
     providers: [
-      { provide: NotificationService, useValue: { showErrorNotification: toast } },
+      { provide: NotificationService, useValue: { showErrorNotification: toast, closeAll: () => undefined } },
       { provide: StateService, useValue: { go } },
       { provide: UIRouter, useValue: { stateService: { go }, globals: { current: {} } } },
       { provide: UIRouterGlobals, useValue: { current: {} } },

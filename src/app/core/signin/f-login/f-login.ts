@@ -137,6 +137,7 @@ export class FLogin implements DoCheck, OnDestroy {
   async signIn(username: string, password: string): Promise<void> {
     if (this.isLoginBlocked) return this._tellMissing('FORM_FIELD.FILL_FIELDS');
     this.refusal = null;
+    this._notificationService.closeAll();
     await this.signingIn.run(() => this._signInAndSave(username, password).catch(this._noteRefusal), {
       // The button rests until the page has come, or a second press would sign in again.
       done: () => this.loginService.goHome(),

@@ -66,6 +66,7 @@ export class FResetPassword implements AfterViewInit, OnDestroy {
     this.isSubmitted = true;
     if (this.isTooShort) return this._tell('ERROR_NOTIFICATION.PASSWORD_MINIMUM');
     if (this.isDifferent) return this._tell('ERROR_NOTIFICATION.PASSWORD_MUST_BE_SAME');
+    this._notificationService.closeAll();
     await this.sending.run(() => this._signIn());
   }
 

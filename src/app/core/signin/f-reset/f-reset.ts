@@ -56,6 +56,7 @@ export class FReset implements AfterViewInit {
 
   private async _send(schoolId: string | number): Promise<void> {
     const record = { email: this.email, establishment_id: schoolId };
+    this._notificationService.closeAll();
     await this.sending.run(() => this._accountService.resetPasswordByEmail(record), {
       done: () => {
         const text = 'SUCCESS_NOTIFICATION.FOLLOW_EMAIL_INSTRUCTIONS';
