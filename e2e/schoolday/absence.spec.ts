@@ -324,6 +324,17 @@ test('the office is told when contacts, registers or absences are refused', asyn
   await expect(page).not.toHaveURL(/absence/);
 });
 
+test('Back from an open calendar asks in view whether to leave the report @phone', async ({ page }) => {
+  await arrive(page, 'parent');
+  await page.goto(REPORT);
+  await fillReport(page);
+  await field(page, 'To').click();
+  await page.goBack();
+  await button(page, 'No').click();
+  await expect(field(page, 'To')).toBeFocused();
+  await expect(page.getByLabel('Reason for absence')).toHaveValue('A high temperature');
+});
+
 test('a report outlasts a turn of the device, and the demo says that it sends none @phone', async ({ page }) => {
   await openDemo(page, 'Parent', REPORT);
   await fillReport(page);

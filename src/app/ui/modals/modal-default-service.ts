@@ -50,6 +50,8 @@ export class ModalDefaultService {
   readonly config = { fadeSpeed: 200 };
   /** Tells, before anything is drawn, that a dialog has come or gone. */
   readonly changes = new Subject<void>();
+  /** Tells that a dialog is about to come, while the focus is still where it was: what would lie over it closes. */
+  readonly opening = new Subject<void>();
   modals: { data: ModalEntry[] } = { data: [] };
 
   /** The open dialogs, the lowest first. */
@@ -156,6 +158,7 @@ export class ModalDefaultService {
     );
     this._handles.set(entry, handle);
     this._pressGuard.hold(entry);
+    this.opening.next();
     setTimeout(() => {
       if (handle.isClosed) return;
       this.data.push(entry);

@@ -1,6 +1,7 @@
 import { Component } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
 import { DetectDeviceService } from '../../layout/detect-device-service';
+import { ModalDefaultService } from '../../modals/modal-default-service';
 import { BSelect } from './b-select';
 
 @Component({
@@ -93,6 +94,14 @@ describe('a select', () => {
     await click('Person 29');
     expect(owner.value).toBe(owner.people[29]);
     expect(shown()).toBe('Person 29');
+    expect(rows()).toHaveLength(0);
+  });
+
+  it('closes its list when a dialog comes', async () => {
+    const { press, rows, settle } = await create();
+    await press('Enter');
+    TestBed.inject(ModalDefaultService).opening.next();
+    await settle();
     expect(rows()).toHaveLength(0);
   });
 

@@ -12,6 +12,7 @@ import {
   output,
   viewChild,
 } from '@angular/core';
+import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { NgSelectComponent, NgSelectModule } from '@ng-select/ng-select';
 import { I18nPipe } from '../../../core/i18n/i18n-pipe';
 import { LanguageService } from '../../../core/i18n/language-service';
@@ -20,6 +21,7 @@ import { WithFloatLabel } from '../../forms/with-float-label';
 import { SvgUse } from '../../icons/svg-use/svg-use';
 import { FoundNumber } from '../../layout/found-number';
 import { DetectDeviceService } from '../../layout/detect-device-service';
+import { ModalDefaultService } from '../../modals/modal-default-service';
 import { NotificationService } from '../../notifications/notification-service';
 import {
   FORMER_NAME,
@@ -139,6 +141,9 @@ export class BSelect<T = any> implements DoCheck, AfterViewChecked {
   constructor() {
     const element = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
     element.addEventListener('keydown', (event) => this._keepFromList(event), true);
+    // A question, as after Back, would lie beneath the open list.
+    const { opening } = inject(ModalDefaultService);
+    opening.pipe(takeUntilDestroyed()).subscribe(() => this._list()?.close());
   }
 
   ngDoCheck(): void {
