@@ -43,7 +43,9 @@ export function withNames(learners: Progress[], names: Map<string, { forename: s
 export function reportOf(teacher: ReturnType<typeof personOf>, set: SetHomework[], school: School): object[] {
   const classes = classIdsOf(teacher, school).map((id) => findById(school.classes, id)!);
   return classes.map(({ id: classId, name, learnerIds }) => {
-    const ofClass = set.filter((homework) => homework.teaching_group_id === classId && homework.available_date);
+    const ofClass = set
+      .filter((homework) => homework.teaching_group_id === classId && homework.available_date)
+      .sort((one, other) => other.due_date.localeCompare(one.due_date));
     return { name, learners: learnerIds.map((id) => reportLine(id, ofClass)) };
   });
 }

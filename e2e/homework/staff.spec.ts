@@ -253,6 +253,7 @@ test('a copy of homework that was due is given another day @phone', async ({ pag
 test('work is marked as received and as an issue; the report leads to one learner @phone', async ({ page, school }) => {
   await arrive(page, 'employee', LIST);
   await button(rows(page).first(), /^Learners/).click();
+  await expect(page.getByRole('dialog')).toContainText('States of matter');
   const learner = page.getByRole('dialog').locator('tbody tr').first();
   school.refuse('Quorvel.HomeworkReceived', 'Too early.');
   await button(learner, 'Yes').click();
@@ -270,7 +271,8 @@ test('work is marked as received and as an issue; the report leads to one learne
 
   await page.goto(`${LIST}?page=report`);
   await button(page, '10X/Sc').click();
-  await page.locator('t-homework-report [scope=row] button').first().click();
+  await button(page, 'Isaac Osei').click();
+  await expect(dialog(page, 'Homework')).toContainText('Isaac Osei');
   await expect(dialog(page, 'Homework').locator('tbody tr')).toHaveCount(4);
 });
 

@@ -63,7 +63,7 @@ export class TAdministrateHomework {
   }
 
   /** The dialog marks the list's own entries, so the marks are there when it opens again. */
-  protected openLearnersModal({ id, source }: HomeworkItem, learners: HomeworkLearnerEntry[]): void {
+  protected openLearnersModal({ id, source, activity }: HomeworkItem, learners: HomeworkLearnerEntry[]): void {
     for (const entry of learners) {
       const known = this._studentsService.students.findStudentFromId(String(entry.id));
       if (known) this._studentsService.addCommunityAndFormGroupsInfo([known], this._userService.user!);
@@ -72,7 +72,7 @@ export class TAdministrateHomework {
     const handle = this._modalDefaultService.showModalWithTemplates(
       'modal-homework-learners',
       { learners, homeworkId: id, homeworkSource: source },
-      { title: 'HOMEWORK.RELATED_LEARNERS', params: { LEARNERS_LENGTH: learners.length } },
+      { title: 'HOMEWORK.RELATED_LEARNERS', params: { LEARNERS_LENGTH: learners.length }, about: activity },
     );
     this._own(handle);
   }

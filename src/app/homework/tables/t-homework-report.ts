@@ -5,7 +5,7 @@ import { SvgUse } from '../../ui/icons/svg-use/svg-use';
 import { ModalDefaultService } from '../../ui/modals/modal-default-service';
 import { ownDialogs } from '../../ui/modals/own-dialogs';
 import { UiTable } from '../../ui/tables/ui-table/ui-table';
-import { HomeworkItem, HomeworkReportGroup } from '../services/homework-records';
+import { HomeworkReportGroup, HomeworkReportLearner } from '../services/homework-records';
 
 /** Class by class, how much each learner has done. */
 @Component({
@@ -21,8 +21,9 @@ export class THomeworkReport {
   readonly homework = input.required<HomeworkReportGroup[]>();
   protected readonly writeAmount = writeAmount;
 
-  protected show(homeworks: HomeworkItem[]): void {
-    const options = { title: 'HOMEWORK.HOMEWORK' };
-    this._own(this._modalDefaultService.showModalWithTemplates('modal-show-homework', { homeworks }, options));
+  protected show({ homeworks, learner }: HomeworkReportLearner): void {
+    const scope = { homeworks: homeworks! };
+    const options = { title: 'HOMEWORK.HOMEWORK', about: learner?.fullName };
+    this._own(this._modalDefaultService.showModalWithTemplates('modal-show-homework', scope, options));
   }
 }
