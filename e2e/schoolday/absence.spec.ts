@@ -144,6 +144,7 @@ test('the office sorts and filters the absences, and writes to all their familie
   );
   await button(page, 'Text all').click();
   await expect(page.getByText("Send 2 messages (1 can't be contacted)")).toBeVisible();
+  await expect(page.getByRole('dialog')).toContainText('Text all / 09/11/2026');
   await expect(rows(page).filter({ hasText: 'Year 7' })).toHaveCount(0);
   school.answer('Quorvel.AbsenceManagementContact', reply({ error: 'No credit left.' }));
   await button(page, 'Yes').click();
