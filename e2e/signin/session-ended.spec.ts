@@ -64,7 +64,7 @@ test('a regular report that finds the session ended covers an open dialog, and l
   const text = page.getByRole('dialog', { name: 'Add to calendar' }).getByLabel('Event');
   await text.fill('Half a sen');
   school.clock = tomorrow;
-  await page.clock.fastForward('01:01');
+  await page.clock.fastForward('20:00:00');
   await expect(form(page)).toBeVisible();
   const calls = school.calls.length;
   await page.clock.fastForward('05:00');
@@ -73,6 +73,9 @@ test('a regular report that finds the session ended covers an open dialog, and l
   await expect(form(page)).toBeHidden();
   await expect(text).toHaveValue('Half a sen');
   await expect(text).toBeFocused();
+  // The page may go on to the new day, but not from under the words.
+  await page.clock.fastForward('01:01');
+  await text.click();
 
   school.clock = new Date(tomorrow.getTime() + 20 * 3_600_000);
   await page.clock.fastForward('01:01');
