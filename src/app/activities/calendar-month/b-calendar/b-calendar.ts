@@ -57,7 +57,11 @@ export class BCalendar implements OnChanges {
 
   protected weekday({ date }: CalendarDayCell): string {
     const isTooLong = this.cells.slice(0, 7).some((cell) => formatDate(cell.date, 'EEE').length > LONGEST_DAY);
-    return isTooLong ? dayjs(date).format('dd') : formatDate(date, 'EEE');
+    return isTooLong ? this.lettersOf({ date }) : formatDate(date, 'EEE');
+  }
+
+  protected lettersOf({ date }: Pick<CalendarDayCell, 'date'>): string {
+    return dayjs(date).format('dd');
   }
 
   protected nameOf({ date }: CalendarDayCell): string {
