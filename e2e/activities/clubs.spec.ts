@@ -121,8 +121,15 @@ test('staff make a club with a run of sessions, and delete it @phone', async ({ 
   await button(sessions, 'Add session').click();
   await seeToast(page, 'required fields');
   await sessions.getByLabel('Weeks').fill('4');
-  await button(sessions, 'Add session').click();
+  await button(sessions, 'Add session').dblclick();
+  await expect(sessions.getByText('Please fill in this field.')).toHaveCount(0);
   await button(sessions, 'Remove: Monday, 9 November').click();
+  // What still stands in the fields is added too, once it is whole.
+  await pickInPicker(page, 'Start date', ', 30 November');
+  await button(sessions, 'Done').click();
+  await seeToast(page, 'required fields');
+  await pickInPicker(page, 'Start time', '15:00', '15:30');
+  await pickInPicker(page, 'End time', '16:00', '16:30');
   await pressAfterLostAnswer(page, 'Quorvel.ClubCreate', button(sessions, 'Done'));
   await expect(row(page, 'Gardening')).toContainText('0 / 6');
   await expect(page.getByRole('dialog')).toHaveCount(0);
@@ -133,7 +140,7 @@ test('staff make a club with a run of sessions, and delete it @phone', async ({ 
       description: expect.stringContaining('Bring gloves.'),
       employee_ids: [school.school.employees[0].id],
       available_learner_ids: [expect.any(String)],
-      sessions: ['10-26', '11-02', '11-16'].map((day) => ({
+      sessions: ['10-26', '11-02', '11-16', '11-30'].map((day) => ({
         start_time: `2026-${day} 15:30`,
         end_time: `2026-${day} 16:30`,
       })),

@@ -29,6 +29,8 @@ export interface ClubSessionsScope {
 })
 export class FClubSessions {
   private readonly _isComplete = injectFormCheck();
+  /** The second press of a double click would only find the fields empty. */
+  private readonly _adding = new Action();
 
   readonly scope = input.required<ClubSessionsScope>();
 
@@ -42,11 +44,20 @@ export class FClubSessions {
     if (!time || (this.endTime && this.endTime < time)) this.endTime = null;
   }
 
-  protected add(form: HTMLFormElement, weeks: HTMLInputElement): void {
+  /** Gives false, and says what is missing, if there is no whole run to add. */
+  protected add(form: HTMLFormElement, weeks: HTMLInputElement): boolean {
     const { date, startTime, endTime } = this;
-    if (!this._isComplete(form) || !date || !startTime || !endTime) return;
-    this.scope().onDatesAdd({ date, startTime, endTime, weeks: weeks.valueAsNumber });
+    if (!this._isComplete(form) || !date || !startTime || !endTime) return false;
+    const run = { date, startTime, endTime, weeks: weeks.valueAsNumber };
+    void this._adding.run(() => this.scope().onDatesAdd(run));
     this.date = this.startTime = this.endTime = null;
     weeks.value = '1';
+    return true;
+  }
+
+  /** A run that still stands in the fields is meant as well. */
+  protected save(form: HTMLFormElement, weeks: HTMLInputElement): void {
+    const hasEntries = this.date || this.startTime || this.endTime;
+    if (!hasEntries || this.add(form, weeks)) this.scope().onSubmit();
   }
 }
