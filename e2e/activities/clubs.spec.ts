@@ -273,7 +273,7 @@ test('a register with a guest and a record of behaviour opens again with every m
   await expect(button(page, 'Behaviour')).toBeDisabled();
   const names = (await page.locator('club-register-row .name').allInnerTexts()).map((name) => name.trim());
   const guest = learners.find((learner) => names.includes(fullName(learner)) && !chess.memberIds.includes(learner.id))!;
-  await button(page, `Absent: ${fullName(guest)}`).click();
+  await button(page, `Absent: ${fullName(guest)}`).dblclick();
 
   await button(page, `Select ${fullName(guest)}`).click();
   await button(page, 'Behaviour').click();

@@ -40,7 +40,7 @@ import { ClubRegisterLearner } from '../../services/club-records';
       [attr.aria-label]="('REGISTER.PRESENT' | i18n) + ': ' + who"
       [attr.aria-pressed]="attended()"
       [disabled]="isLocked()"
-      (click)="changeAttending.emit()"
+      (click)="turn($event)"
     >
       <svg-use name="check" />
     </button>
@@ -51,7 +51,7 @@ import { ClubRegisterLearner } from '../../services/club-records';
       [attr.aria-label]="('CLUB.ABSENT' | i18n) + ': ' + who"
       [attr.aria-pressed]="!attended()"
       [disabled]="isLocked()"
-      (click)="changeAttending.emit()"
+      (click)="turn($event)"
     >
       <svg-use name="cross" />
     </button>
@@ -78,4 +78,9 @@ export class ClubRegisterRow {
     const { medical_condition, sen, gifted_talented, pupil_premium, eal, boarder, mpc } = this.learner().tags ?? {};
     return { medical_condition, sen, gifted_talented, pupil_premium, eal, boarder, mpc };
   });
+
+  /** The second half of a double click would turn the mark back. */
+  protected turn({ detail }: MouseEvent): void {
+    if (detail < 2) this.changeAttending.emit();
+  }
 }
