@@ -109,6 +109,9 @@ test('staff make a club with a run of sessions, and delete it @phone', async ({ 
   await button(form, 'Next').click();
   await seeToast(page, 'required fields');
   await form.getByLabel('Name').fill('Gardening');
+  await form.getByLabel('Places').pressSequentially('-');
+  await button(form, 'Next').click();
+  await expect(form.getByText('Whole numbers only.')).toBeVisible();
   await form.getByLabel('Places').fill('6');
   await form.locator('[contenteditable]').fill('Bring gloves.');
   await button(form, 'Next').click();

@@ -88,9 +88,11 @@ export class BInputContainer implements AfterViewChecked {
   }
 
   protected get mistake(): string {
-    const { validity, type } = this.refused ?? {};
+    const { validity, type, step } = this.refused ?? {};
     if (this.error() || !validity || validity.valid) return this.error() ?? '';
     if (validity.typeMismatch && type === 'email') return 'FORM_FIELD.FILL_EMAIL_FIELD';
+    // Firefox and Safari take letters where a number belongs.
+    if (validity.badInput && step !== 'any') return 'MARKSHEET.WHOLE_NUMBERS';
     return MISTAKES.find(([flag]) => validity[flag])?.[1] ?? 'FORM_FIELD.FILL_FIELD';
   }
 
