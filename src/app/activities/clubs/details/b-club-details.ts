@@ -124,6 +124,7 @@ export class BClubDetails {
       const title = 'CLUB.MEMBERS';
       const picker: ModalHandle = this._modalDefaultService.showModalWithTemplates('modal-select-learners', scope, {
         title,
+        about: this.club.name ?? '',
       });
       this._own(picker);
     });
