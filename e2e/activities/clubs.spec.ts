@@ -100,6 +100,17 @@ test('a parent joins and leaves for either child @phone-only', async ({ page, sc
   );
 });
 
+test('staff look at the clubs of their own child as parents do @phone-only', async ({ page }) => {
+  await arrive(page, 'staffparent');
+  await button(page, 'Arjun').tap();
+  await homeMenu(page).getByText('Clubs').tap();
+  await button(page, 'Football').tap();
+  await expect(details(page).getByText('Attended', { exact: true })).not.toHaveCount(0);
+  await expect(button(details(page), 'Cancel booking')).toBeVisible();
+  await expect(details(page).getByRole('button')).toHaveCount(2);
+  await expect(details(page)).not.toContainText('Members');
+});
+
 test('staff make a club with a run of sessions, and delete it @phone', async ({ page, school }) => {
   await arrive(page, 'employee', STAFF);
   await page.getByRole('link', { name: 'Create' }).click();

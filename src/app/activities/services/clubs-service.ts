@@ -51,9 +51,14 @@ export class ClubsService implements Resettable {
     this.editableClub = null;
   }
 
+  /** Whoever works at the school is a parent all the same while a child of their own is chosen. */
+  get isStaff(): boolean {
+    return this._roleFlagsService.isEmployee && !this._userService.user?.activeChild;
+  }
+
   /** Staff who are not among one learner's pages. */
   get isStaffView(): boolean {
-    return this._roleFlagsService.isEmployee && !this._userService.user?.activeStudent;
+    return this.isStaff && !this._userService.user?.activeStudent;
   }
 
   /** A learner, or a parent with a child chosen. */

@@ -1,5 +1,4 @@
 import { Injectable, inject } from '@angular/core';
-import { RoleFlagsService } from '../../../core/session/role-flags-service';
 import { UserService } from '../../../core/session/user-service';
 import { joinName } from '../../../core/utilities/join-name';
 import { EmployeeRecord } from '../../../people/services/teachers-service';
@@ -27,7 +26,6 @@ export class ClubDetails {
   private readonly _clubsService = inject(ClubsService);
   private readonly _modalDefaultService = inject(ModalDefaultService);
   private readonly _notificationService = inject(NotificationService);
-  private readonly _roleFlagsService = inject(RoleFlagsService);
   private readonly _userService = inject(UserService);
 
   /** Nothing opens for somebody who has gone on meanwhile, to another page or another child. */
@@ -41,7 +39,7 @@ export class ClubDetails {
     if (!isWanted()) return;
     const [learners, employees] = await Promise.all([
       service.isStaffView && club.learners?.length ? service.getStudents(club.learners) : undefined,
-      this._roleFlagsService.isEmployee && club.leaders?.length ? service.getTeachers(idsOf(club.leaders)) : undefined,
+      service.isStaff && club.leaders?.length ? service.getTeachers(idsOf(club.leaders)) : undefined,
     ]);
     if (!isWanted()) return;
     const attendClub = service.isLearnerView
