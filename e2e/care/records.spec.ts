@@ -54,7 +54,7 @@ for (const { address, method, text, file } of records) {
     const breakOff = await holdCall(page, `Quorvel.${method}`);
     await switchTo(second);
     await expect(nameAbove(page)).toContainText(fullName(second));
-    await expect(block).toBeEmpty();
+    await expect(block).toHaveCount(0);
     await breakOff();
     await expect(page.locator('b-toast')).toBeVisible();
     await expect(page.getByText('This could not be loaded')).toBeVisible();
@@ -75,7 +75,7 @@ for (const { address, method, text, file } of records) {
     const answer = await slowed(page, method);
     await chooseOnPhone(page, fullName(second));
     await expect(nameAbove(page)).toHaveText(fullName(second));
-    await expect(block).toBeEmpty();
+    await expect(block).toHaveCount(0);
     answer();
     await expect(block).not.toBeEmpty();
     expect(sent(school, method)).toMatchObject([{ learner_id: first.id }, { learner_id: second.id }]);

@@ -1,3 +1,4 @@
+import { slowed } from '../care/care-page.ts';
 import { arrive, expect, test } from '../journey.ts';
 import { familyOf, sent } from './record-page.ts';
 
@@ -35,6 +36,14 @@ test('a parent never sees one child’s contacts under the other’s name', asyn
   await switchTo(0);
   await expect(list).toContainText(parent.forename);
   expect(sent(school, 'Contacts')).toHaveLength(2);
+
+  const answer = await slowed(page, 'Contacts');
+  await switchTo(1);
+  await expect(page.locator('b-student-title')).toContainText(children[1].forename);
+  await expect(list).toBeHidden();
+  await expect(page.getByText('There are no details to show.')).toBeHidden();
+  answer();
+  await expect(list).toContainText(parent.forename);
 });
 
 test('a learner reads their own contacts @phone', async ({ page, school }) => {

@@ -13,9 +13,7 @@ const freshLoad = learnerLoad(TOKEN, ({ get, person }) => get(DocumentsService).
 @Component({
   selector: 'documents',
   imports: [BStudentInfo, PageFrame],
-  template: `
-    <page-frame><b-student-info [data]="shown.value" [isMissing]="shown.status === 'failed'" /></page-frame>
-  `,
+  template: ` <page-frame><b-student-info [data]="shown.value" [status]="shown.status" /></page-frame> `,
 })
 export class Documents {
   private readonly _documentsService = inject(DocumentsService);

@@ -12,7 +12,7 @@ import { ContactLoads, contactLoad } from './contact-loads';
     <page-frame>
       <b-student-info
         [data]="shown.value?.contacts"
-        [isMissing]="shown.status === 'failed'"
+        [status]="shown.status"
         [importantNotes]="shown.value?.learner?.important_notes"
       />
     </page-frame>

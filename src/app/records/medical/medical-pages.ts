@@ -15,9 +15,7 @@ const medicalLoad = learnerLoad('medicalPrepService', ({ get, person: { id }, tr
 @Component({
   selector: 'medical',
   imports: [BStudentInfo, PageFrame],
-  template: `
-    <page-frame><b-student-info [data]="medical.value" [isMissing]="medical.status === 'failed'" /></page-frame>
-  `,
+  template: ` <page-frame><b-student-info [data]="medical.value" [status]="medical.status" /></page-frame> `,
 })
 class Medical {
   private readonly _medicalDataService = inject(MedicalDataService);

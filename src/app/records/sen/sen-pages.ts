@@ -21,7 +21,7 @@ const senLoad = learnerLoad('senPrepService', ({ get, person }) =>
 @Component({
   selector: 'sen',
   imports: [BStudentInfo, PageFrame],
-  template: `<page-frame><b-student-info [data]="sen.value" [isMissing]="sen.status === 'failed'" /></page-frame>`,
+  template: `<page-frame><b-student-info [data]="sen.value" [status]="sen.status" /></page-frame>`,
 })
 class Sen {
   private readonly _personalDataService = inject(PersonalDataService);

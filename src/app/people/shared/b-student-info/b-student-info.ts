@@ -1,6 +1,7 @@
 import { NgComponentOutlet } from '@angular/common';
 import { Component, OnInit, inject, input } from '@angular/core';
 import { RouteClassService } from '../../../core/routing/route-class-service';
+import { PersonData } from '../../../screens/services/load-for-person';
 import { PersonalDetails } from '../../services/personal-data-service';
 import { DeviceService } from '../../../ui/layout/device-service';
 import { UiEmpty } from '../../../ui/layout/ui-empty/ui-empty';
@@ -37,8 +38,8 @@ export class BStudentInfo implements OnInit {
 
   /** The page's record; the contact page has a list. */
   readonly data = input<unknown>();
-  /** The record could not be loaded. */
-  readonly isMissing = input(false);
+  /** What has become of the record's load. */
+  readonly status = input<PersonData<unknown>['status']>('ready');
   readonly importantNotes = input<ImportantNote[] | null>();
   protected block: LoadedBlock | null = null;
 

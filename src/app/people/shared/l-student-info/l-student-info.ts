@@ -1,4 +1,4 @@
-import { Component, computed, inject, input } from '@angular/core';
+import { Component, booleanAttribute, computed, inject, input } from '@angular/core';
 import { defaultDataConstants } from '../../../core/constants';
 import { ColonPipe } from '../../../core/i18n/colon-pipe';
 import { I18nPipe } from '../../../core/i18n/i18n-pipe';
@@ -26,6 +26,8 @@ export class LStudentInfo {
   protected readonly noDataString = defaultDataConstants.noDataString;
 
   readonly data = input<PersonalDetails | null>();
+  /** Bars stand for what is still to come. */
+  readonly isLoading = input(false, { transform: booleanAttribute });
   protected readonly facts = computed(() => {
     const details = this.data();
     if (!details) return [];
