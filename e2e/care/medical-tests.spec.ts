@@ -3,7 +3,7 @@ import { type Page, arrive, expect, test } from '../journey.ts';
 import { pressOn } from '../keyboard.ts';
 import { pressAfterBrokenLine } from '../parts.ts';
 import { openDemo } from '../schoolday/day.ts';
-import { button, refused, seeToast, sent, slowed } from './care-page.ts';
+import { button, dialog, refused, seeToast, sent, slowed } from './care-page.ts';
 
 test.use({ contextOptions: { reducedMotion: 'reduce' } });
 
@@ -25,8 +25,11 @@ test('tests are allocated over several weeks, less one date, and only once @phon
   expectError(/Failed to load/);
   await arrive(page, 'employee', TESTS);
   await button(page, 'ADD ALLOCATE').click();
-  await page.locator('b-student-select').first().getByRole('checkbox').check();
+  const learner = page.locator('b-student-select').first();
+  const [name] = (await learner.innerText()).trim().split('\n');
+  await learner.getByRole('checkbox').check();
   await button(page.locator('pick-buttons'), 'Next').click();
+  await expect(dialog(page, 'Medical tests')).toContainText(name);
   await expect(button(page, 'Done')).toBeDisabled();
   await page.getByLabel('Parents enter the result').click();
   await addWeeks(page, 3);

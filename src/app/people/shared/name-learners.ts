@@ -4,12 +4,18 @@ import { joinName } from '../../core/utilities/join-name';
 /** More are only counted. */
 const NAMED = 8;
 
+export interface Nameable {
+  forename?: string | null;
+  surname?: string | null;
+  fullName?: string;
+}
+
 /** Whom a dialog or a message is about: each by name, or how many they are. */
 export function nameLearners(
-  learners: readonly { forename?: string | null; surname?: string | null; fullName?: string }[],
+  learners: readonly Nameable[],
   languageService: LanguageService,
+  countAll = (LENGTH: number) => languageService.translate('EVENT.LEARNERS_LENGTH', { LENGTH }),
 ): string {
-  const { length: LENGTH } = learners;
-  if (LENGTH > NAMED) return languageService.translate('EVENT.LEARNERS_LENGTH', { LENGTH });
+  if (learners.length > NAMED) return countAll(learners.length);
   return learners.map((learner) => joinName(learner) || learner.fullName).join(', ');
 }

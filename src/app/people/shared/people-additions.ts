@@ -1,6 +1,7 @@
 import { Injectable, Type } from '@angular/core';
 import { Additions } from '../../core/additions';
 import { reportFault } from '../../core/faults/faults';
+import { Nameable } from './name-learners';
 
 /** Pages by the name of their state, or by its first or second part; one match suffices. */
 export interface PageMatch {
@@ -25,7 +26,7 @@ export function isPageOf(match: PageMatch, page: CurrentPage): boolean {
 
 /** What a feature's button can read of the piece that it stands in. */
 export interface PickContext {
-  selected: readonly { id: string }[];
+  selected: readonly ({ id: string } & Nameable)[];
   isNarrow: boolean;
   /** Whom the picker before a message lists, and what its opener handed over. */
   usersType?: string;

@@ -3,7 +3,9 @@ import { reportFault } from '../../core/faults/faults';
 import { Action } from '../../core/flow/action';
 import { Creation } from '../../core/flow/creation';
 import { I18nPipe } from '../../core/i18n/i18n-pipe';
+import { LanguageService } from '../../core/i18n/language-service';
 import { mapToIds } from '../../people/services/learner-records';
+import { nameLearners } from '../../people/shared/name-learners';
 import { PickContext } from '../../people/shared/people-additions';
 import { PageFrame } from '../../screens/shared/page-frame/page-frame';
 import { PageTabs } from '../../screens/shared/page-tabs/page-tabs';
@@ -50,6 +52,7 @@ import { testTabs } from './test-tabs';
 })
 export class MedicalTest {
   private readonly _injector = inject(Injector);
+  private readonly _languageService = inject(LanguageService);
   private readonly _modalDefaultService = inject(ModalDefaultService);
   private readonly _own = ownDialogs();
   /** Outlives the form, which can be closed and opened again while its tests are on their way. */
@@ -85,7 +88,9 @@ export class MedicalTest {
     picker: ModalHandle,
   ): void {
     const ids = mapToIds([...selected]);
-    const [learner_ids, employee_ids] = usersType === 'employees' ? [[], ids] : [ids, []];
+    const isStaff = usersType === 'employees';
+    const [learner_ids, employee_ids] = isStaff ? [[], ids] : [ids, []];
+    const countStaff = (count: number) => `${this._languageService.translate('ROLE.EMPLOYEES')} (${count})`;
     const submitMedicalData = async (values: AllocationValues) => {
       const allocation = { ...values, learner_ids, employee_ids, times: [...sessions] };
       await creating.send(allocation, (once) => this.service.submitAddMedicalTestData(allocation, once));
@@ -96,7 +101,10 @@ export class MedicalTest {
     const form = this._modalDefaultService.showModalWithTemplates(
       'modal-add-time-test',
       { sessions, hasLearners: !!learner_ids.length, saving: this._allocating, onSubmit: submitMedicalData },
-      { title: 'MEDICAL.MY_MEDICAL_TESTS_INFO' },
+      {
+        title: 'MEDICAL.MY_MEDICAL_TESTS_INFO',
+        about: nameLearners(selected, this._languageService, isStaff ? countStaff : undefined),
+      },
     );
     void picker.closed.then(() => form.close());
   }
