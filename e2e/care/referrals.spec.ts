@@ -44,6 +44,19 @@ test('a teacher refers a learner, once, and loses no word on the way @phone', as
   await expect(rows(page).first()).toContainText(name);
 });
 
+test('referrals that the school has refused are asked for again', async ({ page, school }) => {
+  const lists = [
+    ['ChildProtectionReferralsFromMe', OWN],
+    ['ChildProtectionReferrals', MANAGE],
+  ];
+  for (const [method, address] of lists) {
+    school.refuse(`Quorvel.${method}`, 'Not today.');
+    await arrive(page, 'employee', address);
+    await button(page, 'Refresh').click();
+    await expect(rows(page).first()).toBeVisible();
+  }
+});
+
 test('Back asks before a half-written referral is lost @phone', async ({ page }) => {
   await arrive(page, 'headofyear', '/#!/noticeboard/list');
   await page.goto(OWN);

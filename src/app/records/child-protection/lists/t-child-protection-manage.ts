@@ -1,6 +1,7 @@
 import { Component, OnDestroy, inject } from '@angular/core';
 import { reportFault } from '../../../core/faults/faults';
 import { Action } from '../../../core/flow/action';
+import { Answer } from '../../../core/flow/answer';
 import { Latest } from '../../../core/flow/latest';
 import { ColonPipe } from '../../../core/i18n/colon-pipe';
 import { I18nPipe } from '../../../core/i18n/i18n-pipe';
@@ -10,6 +11,7 @@ import { TeachersService } from '../../../people/services/teachers-service';
 import { DateFilter } from '../../../ui/dates/date-filter';
 import { Busy } from '../../../ui/forms/busy';
 import { SvgUse } from '../../../ui/icons/svg-use/svg-use';
+import { AskAgain } from '../../../ui/layout/ask-again';
 import { BLoader } from '../../../ui/layout/b-loader/b-loader';
 import { ChangeLimitOnScroll } from '../../../ui/layout/change-limit-on-scroll';
 import { UiEmpty } from '../../../ui/layout/ui-empty/ui-empty';
@@ -26,6 +28,7 @@ import { ReferralRow, referralRow, useReferralRows } from './referral-rows';
 @Component({
   selector: 't-child-protection-manage',
   imports: [
+    AskAgain,
     BLoader,
     Busy,
     ChangeLimitOnScroll,
@@ -54,7 +57,11 @@ export class TChildProtectionManage implements OnDestroy {
   protected referrals: ReferralRow[] | null = null;
   /** The ids of the rows that are ticked for export. */
   protected selected = new Set<RecordId>();
-  protected readonly loading = new Latest();
+  protected readonly loading = new Answer<string, void>(async (_, isWanted) => {
+    const referrals = await this._childProtectionService.getManageReferralsFromDB();
+    await this._loadEmployees();
+    if (isWanted()) this._show(referrals);
+  });
   protected readonly exporting = new Action();
   protected readonly rows = useReferralRows(() => this.referrals, {
     referrer: { value: (row) => this._employee(row.referral_employee_id)?.surname },
@@ -63,11 +70,11 @@ export class TChildProtectionManage implements OnDestroy {
   });
 
   constructor() {
-    this._getManageReferrals({ isFirst: true });
+    this._load();
   }
 
   ngOnDestroy(): void {
-    this.loading.drop();
+    this.loading.reset();
     this._opening.drop();
   }
 
@@ -108,7 +115,7 @@ export class TChildProtectionManage implements OnDestroy {
     const options = { title: 'CHILD_PROTECTION.REFERRAL_DETAILS', about: row.learner?.name };
     const onSave = (decision: Decision) => {
       Object.assign(row, { acknowledged: decision.acknowledged, status_id: decision.status_id });
-      this._getManageReferrals({ isFirst: false });
+      this._load();
       // The menu counts those that wait.
       void this._statusService.uploadStatus(0);
     };
@@ -123,21 +130,17 @@ export class TChildProtectionManage implements OnDestroy {
       .catch(reportFault);
   }
 
+  private _load(): void {
+    this.loading.ask('all').catch(reportFault);
+  }
+
   /** Only the first list is sorted; after a decision the rows stand as the school sends them. */
-  private _getManageReferrals({ isFirst }: { isFirst: boolean }): void {
-    const load = async () => {
-      const referrals = await this._childProtectionService.getManageReferralsFromDB();
-      await this._loadEmployees();
-      return referrals;
-    };
-    this.loading
-      .run(load, (referrals) => {
-        this.referrals = referrals.map(referralRow);
-        this.selected = new Set(this._tickedOf(referrals));
-        if (isFirst) this.rows.requestSort('created');
-        else this.rows.state.key = undefined;
-      })
-      .catch(reportFault);
+  private _show(referrals: ReferralRecord[]): void {
+    const isFirst = !this.referrals;
+    this.referrals = referrals.map(referralRow);
+    this.selected = new Set(this._tickedOf(referrals));
+    if (isFirst) this.rows.requestSort('created');
+    else this.rows.state.key = undefined;
   }
 
   /** The referrals matter more than the colleagues' names, and show without them. */

@@ -1,5 +1,6 @@
 import { Component, OnDestroy, inject } from '@angular/core';
 import { reportFault } from '../../../core/faults/faults';
+import { Answer } from '../../../core/flow/answer';
 import { Latest } from '../../../core/flow/latest';
 import { I18nPipe } from '../../../core/i18n/i18n-pipe';
 import { joinName } from '../../../core/utilities/join-name';
@@ -7,6 +8,7 @@ import { StudentsService } from '../../../people/services/students-service';
 import { DateFilter } from '../../../ui/dates/date-filter';
 import { Busy } from '../../../ui/forms/busy';
 import { SvgUse } from '../../../ui/icons/svg-use/svg-use';
+import { AskAgain } from '../../../ui/layout/ask-again';
 import { BLoader } from '../../../ui/layout/b-loader/b-loader';
 import { UiEmpty } from '../../../ui/layout/ui-empty/ui-empty';
 import { UiPageContainer } from '../../../ui/layout/ui-page-container/ui-page-container';
@@ -21,7 +23,7 @@ import { ReferralRow, referralRow, useReferralRows } from './referral-rows';
 /** The user's own referrals, and the way to a new one. */
 @Component({
   selector: 't-child-protection',
-  imports: [BLoader, Busy, DateFilter, I18nPipe, SvgUse, UiEmpty, UiPageContainer, UiSortButton, UiTable],
+  imports: [AskAgain, BLoader, Busy, DateFilter, I18nPipe, SvgUse, UiEmpty, UiPageContainer, UiSortButton, UiTable],
   templateUrl: './t-child-protection.html',
   styleUrl: './referral-table.scss',
 })
@@ -35,7 +37,13 @@ export class TChildProtection implements OnDestroy {
   /** Null until they have come. */
   protected referrals: ReferralRow[] | null = null;
   protected readonly rows = useReferralRows(() => this.referrals);
-  protected readonly loading = new Latest();
+  protected readonly loading = new Answer<string, void>(async (_, isWanted) => {
+    const referrals = await this._childProtectionService.getReferralsFromDB();
+    if (!isWanted()) return;
+    // Each new list is sorted as by a press on the date.
+    this.referrals = referrals.map(referralRow);
+    this.rows.requestSort('created');
+  });
   protected readonly opening = new Latest();
 
   constructor() {
@@ -56,15 +64,8 @@ export class TChildProtection implements OnDestroy {
       .catch(reportFault);
   }
 
-  /** Each new list is sorted as by a press on the date. */
   private _load(): void {
-    const take = (rows: ReferralRow[]) => {
-      this.referrals = rows;
-      this.rows.requestSort('created');
-    };
-    this.loading
-      .run(async () => (await this._childProtectionService.getReferralsFromDB()).map(referralRow), take)
-      .catch(reportFault);
+    this.loading.ask('own').catch(reportFault);
   }
 
   private _openSelectLearnersModal(): void {
