@@ -17,7 +17,7 @@ import { ProfilesService } from '../profiles-service';
       <b-title name="PROFILE.PROFILES" (goBack)="goBack()" />
       <pr-teacher [searchLink]="isSessions ? 'profiles.search' : ''">
         @if (!isSessions) {
-          <p>{{ profilesService.currentSessionName }}</p>
+          <p>{{ profilesService.currentSessionName || '' }}</p>
         }
       </pr-teacher>
     </ui-page-container>

@@ -9,7 +9,7 @@ import { ProfilesService } from '../profiles-service';
   imports: [LProfilesEntry, UiPageContainer],
   template: `
     <ui-page-container padded>
-      <h2 sheetHead>{{ profilesService.currentSessionName }} - {{ profilesService.currentGroupName }}</h2>
+      <h2 sheetHead>{{ profilesService.currentSessionName || '' }} - {{ profilesService.currentGroupName || '' }}</h2>
       <form (submit)="$event.preventDefault()"><l-profiles-entry /></form>
     </ui-page-container>
   `,
