@@ -31,7 +31,7 @@ export class FAddReferral {
   private readonly _permissionService = inject(PermissionService);
   private readonly _teachersService = inject(TeachersService);
   private readonly _user: StaffMember = inject(UserService).user!.data;
-  private readonly _staffLoad = new Action();
+  protected readonly staffLoad = new Action();
   private _hasStaff = false;
 
   readonly learner = input.required<LearnerRecord>();
@@ -60,7 +60,7 @@ export class FAddReferral {
   /** Asked again until it has worked: a form that opened without a connection must not stay without anybody to refer to. */
   protected loadStaff(): void {
     if (this._hasStaff) return;
-    void this._staffLoad.run(async () => {
+    void this.staffLoad.run(async () => {
       const employees = await this._teachersService.getEmployeesWithFullNameFromDb();
       const teamIds = this._permissionService.getCapabilityValue('child_protection.team_employee_ids');
       this._teachersService.employees = employees;

@@ -104,6 +104,8 @@ export class BSelect<T = any> implements DoCheck, AfterViewChecked {
   /** A choice is saved as it is made, so none is made by a letter while the list is closed. */
   readonly isSentAtOnce = input(false);
   readonly isRequired = input(false);
+  /** The items are on their way. */
+  readonly isLoading = input(false);
   readonly isDisabled = input(false);
   /** Keeps to the searchable list on every device. */
   readonly isAlwaysList = input(false);
