@@ -30,6 +30,7 @@ export class FCreateField {
 
   protected add(text: string): void {
     const name = this.kind() === 'emails' ? 'address' : 'number';
-    this.addItem()({ location: null, main: false, primary: false, [name]: text });
+    // The office reads the members in this order.
+    this.addItem()({ [name]: text, location: null, main: false, primary: false });
   }
 }

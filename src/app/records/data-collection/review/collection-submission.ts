@@ -27,7 +27,10 @@ import { TManageSubmission } from './t-manage-submission/t-manage-submission';
       <ui-page-container>
         <h2 sheetHead>
           @if (person(); as person) {
-            <bdi>{{ person.name }}</bdi>&ngsp;<small>({{ person.type }})</small>
+            <bdi>{{ person.name || '-' }}</bdi>
+            @if (person.type) {
+              &ngsp;<small>({{ person.type }})</small>
+            }
           } @else {
             {{ 'ANALYTICS.REQUESTS' | i18n }}
           }

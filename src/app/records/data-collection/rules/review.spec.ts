@@ -53,8 +53,8 @@ describe('values under review', () => {
     [
       'family_contacts',
       'bespoke',
-      [{ id: 90, surname: 'Reed', relationship: list[0], priority: 0 }],
-      ['90', 'Reed', 'One'],
+      [{ id: 90, surname: 'Reed', relationship: list[0], priority: 0, main_telephone: true }],
+      ['90', 'Reed', 'One', 'PHONE'],
     ],
     [
       'family_contacts',

@@ -43,7 +43,11 @@ const LOGGED: [member: string, caption?: string][] = [
 ];
 
 /** What a flag that is set shows. */
-const FLAGS: Record<string, string> = { main: 'DATA_COLLECTION.IS_MAIN', primary: 'DATA_COLLECTION.IS_PRIMARY' };
+const FLAGS: Record<string, string> = {
+  main: 'DATA_COLLECTION.IS_MAIN',
+  primary: 'DATA_COLLECTION.IS_PRIMARY',
+  main_telephone: 'CONTACT_DETAILS.PHONE',
+};
 
 /** One side of a submitted change. */
 export function submittedValue(
