@@ -243,6 +243,22 @@ describe('the pickers', () => {
     expect(ids(learners.filteredStudents)).toBe('123');
   });
 
+  it('say nothing of people who are still on their way', async () => {
+    await arrive();
+    teachers.employees = null;
+    const picker = open(BSelectUsers) as ComponentFixture<any>;
+    const isWaiting = () => !!picker.nativeElement.querySelector('b-loader');
+    expect(isWaiting()).toBe(false);
+    picker.componentInstance.choose(picker.componentInstance.types[1]);
+    picker.detectChanges();
+    expect(isWaiting()).toBe(true);
+    await vi.waitFor(() => {
+      picker.detectChanges();
+      expect(picker.nativeElement.querySelectorAll('.row')).toHaveLength(3);
+    });
+    expect(isWaiting()).toBe(false);
+  });
+
   it('offer a parent only the name to search by, among their own children', async () => {
     await arrive(['parent']);
     learners.filteredStudents = [person('2')];
