@@ -1,4 +1,5 @@
 import { Injectable, inject } from '@angular/core';
+import { UNSEEN } from '../request/once';
 import { RequestService } from '../request/request-service';
 import { HelpersService } from '../utilities/helpers-service';
 
@@ -25,8 +26,8 @@ export class AccountService {
     await this._requestService.getData('other', 'password_email_reset_request', record);
   }
 
-  async changePassword(current: string, newPassword: string): Promise<void> {
+  async changePassword(current: string, newPassword: string, unseen?: typeof UNSEEN): Promise<void> {
     const params = { current_password: current, new_password: newPassword };
-    await this._requestService.getData('other', 'change_password', params);
+    await this._requestService.getData('other', 'change_password', params, unseen);
   }
 }

@@ -1,6 +1,6 @@
 import { TestBed } from '@angular/core/testing';
 import { StateService, UIRouter, UIRouterGlobals } from '@uirouter/core';
-import { FakeServer } from '../../../testing/fake-server';
+import { FakeServer, json } from '../../../testing/fake-server';
 import { ModalHandle } from '../../ui/modals/modal-handle';
 import { NotificationService } from '../../ui/notifications/notification-service';
 import { RequestService } from '../request/request-service';
@@ -119,4 +119,24 @@ it('changes a password, and keeps the form when the server refuses', async () =>
   expect(server.calls.at(-1)!.params).toMatchObject({ current_password: 'old', new_password: '123456' });
   expect(success).toHaveBeenCalledWith({ text: 'SUCCESS_NOTIFICATION.PASSWORD_CHANGED' });
   expect(componentInstance.model.newPassword).toBe('');
+});
+
+it('tells at the next press that a new password holds whose answer was lost', async () => {
+  let password = 'old';
+  server.on('Quorvel.PasswordUpdate', ({ current_password, new_password }) => {
+    if (current_password !== password) return json({ result: { success: false, error: 'Wrong password' } });
+    const isLost = password === 'old';
+    password = new_password;
+    if (isLost) throw new TypeError('No answer');
+    return {};
+  });
+  TestBed.inject(RequestService).authtoken = 'token';
+  const { componentInstance } = TestBed.createComponent(FChangePassword);
+  Object.assign(componentInstance.model, { oldPassword: 'old', newPassword: '123456', confirmPassword: '123456' });
+  await componentInstance.updatePassword();
+  expect(success).not.toHaveBeenCalled();
+  toast.mockClear();
+  await componentInstance.updatePassword();
+  expect(success).toHaveBeenCalledWith({ text: 'SUCCESS_NOTIFICATION.PASSWORD_CHANGED' });
+  expect(toast).not.toHaveBeenCalled();
 });

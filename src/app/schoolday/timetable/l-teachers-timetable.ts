@@ -7,7 +7,7 @@ import { SvgUse } from '../../ui/icons/svg-use/svg-use';
 import { BPhoto } from '../../ui/photos/b-photo/b-photo';
 import { TimetableService, TimetableTeacher } from './timetable-service';
 
-/** Whose timetables lie over each other: one's own, and those of colleagues, each on their colour. */
+/** Whose timetables lie over each other: that of whom the page shows, and those of colleagues, each on their colour. */
 @Component({
   selector: 'l-teachers-timetable',
   imports: [BPhoto, I18nPipe, SvgUse],
@@ -44,7 +44,8 @@ export class LTeachersTimetable {
   protected readonly joinName = joinName;
 
   protected get own() {
-    return this.service.shownTeacher ?? this._userService.user!.data;
+    const user = this._userService.user!;
+    return this.service.shownTeacher ?? user.activeStudent ?? user.activeChild ?? user.data;
   }
 
   /** The keyboard goes on from the next colleague, or from the week when there is none. */

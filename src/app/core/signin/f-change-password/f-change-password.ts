@@ -8,6 +8,8 @@ import { NotificationService } from '../../../ui/notifications/notification-serv
 import { Action } from '../../flow/action';
 import { I18nPipe } from '../../i18n/i18n-pipe';
 import { LanguageService } from '../../i18n/language-service';
+import { UNSEEN } from '../../request/once';
+import { isUnanswered } from '../../request/request-error';
 import { UserService } from '../../session/user-service';
 import { AccountService } from '../account-service';
 import { EducationalsService } from '../educationals-service';
@@ -32,6 +34,8 @@ export class FChangePassword implements AfterViewInit {
   readonly model = { oldPassword: '', newPassword: '', confirmPassword: '' };
   readonly sending = new Action();
   protected isSubmitted = false;
+  /** The new password of a try that had no answer: the school may know it already. */
+  private _sent = '';
   /** The text, not its key: it holds the number. */
   protected readonly lengthHelp = inject(LanguageService).translate('ERROR_NOTIFICATION.PASSWORD_MINIMUM_CHARACTERS', {
     MIN_CHARACTERS,
@@ -72,7 +76,14 @@ export class FChangePassword implements AfterViewInit {
 
   private async _change(oldPassword: string, newPassword: string): Promise<void> {
     const { user } = this._userService;
-    await this._accountService.changePassword(oldPassword, newPassword);
+    if (!(await this._isChanged(newPassword))) {
+      try {
+        await this._accountService.changePassword(oldPassword, newPassword);
+      } catch (failure) {
+        if (isUnanswered(failure)) this._sent = newPassword;
+        throw failure;
+      }
+    }
     const text = 'SUCCESS_NOTIFICATION.PASSWORD_CHANGED';
     void this._notificationService.showSuccessNotification({ text });
     if (user?.username) {
@@ -80,6 +91,14 @@ export class FChangePassword implements AfterViewInit {
     }
     Object.assign(this.model, { oldPassword: '', newPassword: '', confirmPassword: '' });
     this._modalHandle.close();
+  }
+
+  private async _isChanged(newPassword: string): Promise<boolean> {
+    if (!this._sent) return false;
+    return this._accountService.changePassword(this._sent, newPassword, UNSEEN).then(
+      () => true,
+      () => false,
+    );
   }
 
   private _tell(request: { text: string; title?: string; params?: Record<string, string | number> }): void {
