@@ -1,6 +1,7 @@
 import { Rejection } from '@uirouter/core';
 
 const told = new WeakSet<object>();
+const messages = new WeakMap<object, () => void>();
 let handle = (fault: unknown): void => console.error(fault);
 
 /** Marks a failure as dealt with: the user has been told of it, or is meant not to be. Gives it back, to be thrown. */
@@ -17,6 +18,16 @@ export function isTold(failure: unknown): boolean {
 /** The end of every `catch`: what has been told is let go, and anything else is told as a fault of the client's own. */
 export function reportFault(failure: unknown): void {
   if (!isTold(failure)) handle(markTold(failure));
+}
+
+/** Notes how the message goes away that tells of a failure. */
+export function noteMessage(failure: object, close: () => void): void {
+  messages.set(failure, close);
+}
+
+/** The same is tried again: what was wrong with the last try would stand beside its success. */
+export function closeMessage(failure: unknown): void {
+  messages.get(failure as object)?.();
 }
 
 /** Called once, by the error handler; until then faults are only logged. */

@@ -1,4 +1,4 @@
-import { HELD_BACK, markTold, onFault } from '../faults/faults';
+import { HELD_BACK, markTold, noteMessage, onFault } from '../faults/faults';
 import { Action, Actions } from './action';
 
 const faults = vi.fn();
@@ -21,13 +21,17 @@ it('sends once, and is done without waiting for the reload', async () => {
 it.each([
   ['a refusal', markTold({ message: 'No' }), 0],
   ['a fault of our own', new TypeError('ours'), 1],
-])('undoes after %s, and can be tried again', async (_name, failure, reports) => {
+])('undoes after %s, and can be tried again, which closes the message', async (_name, failure, reports) => {
   const action = new Action();
+  const close = vi.fn();
+  noteMessage(failure, close);
   const steps = { done: vi.fn(), reload: vi.fn(), undo: vi.fn() };
   expect(await action.run(() => Promise.reject(failure), steps)).toBe(false);
   expect([steps.done, steps.reload, steps.undo].map(({ mock }) => mock.calls.length)).toEqual([0, 0, 1]);
   expect(faults).toHaveBeenCalledTimes(reports);
+  expect(close).not.toHaveBeenCalled();
   expect(await action.run(() => 'reply')).toBe(true);
+  expect(close).toHaveBeenCalledOnce();
 });
 
 it.each(['done', 'reload'])('lets a save stand when %s breaks, and reports that', async (step) => {
