@@ -1,6 +1,6 @@
 import { fullName } from '../../demo-school/school.ts';
 import { choose, switchTeacher } from '../choose.ts';
-import { type Page, arrive, expect, test } from '../journey.ts';
+import { type Page, arrive, expect, homeMenu, test } from '../journey.ts';
 import { button, nextTab, onMonday, rows, seeToast, sent, switchChild } from './day.ts';
 
 const TIMETABLE = '/#!/timetable/list';
@@ -70,6 +70,18 @@ test('staff lay colleagues over their week, and remove one', async ({ page, scho
   await expect(lines(page)).toHaveCount(2);
   await button(page, `Remove ${second}`).press('Enter');
   await expect(page.getByRole('combobox', { name: 'Week' })).toBeFocused();
+});
+
+test('a colleague laid over the week of one’s own child stands beside the child', async ({ page, school }) => {
+  const colleague = fullName(school.school.employees[1]);
+  await arrive(page, 'staffparent');
+  const child = page.getByRole('group', { name: 'Children' }).getByRole('button').last();
+  const name = (await child.textContent())!.trim();
+  await child.click();
+  await homeMenu(page).getByRole('link', { name: 'Timetable' }).click();
+  await expect(rows(page)).toHaveCount(5);
+  await switchTeacher(page, colleague);
+  await expect(page.locator('l-teachers-timetable li')).toHaveText([new RegExp(name), new RegExp(colleague)]);
 });
 
 test("a colleague's timetable takes the place of one's own @phone-only", async ({ page, school }) => {

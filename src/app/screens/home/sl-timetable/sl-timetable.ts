@@ -52,4 +52,7 @@ export class SlTimetable implements DoCheck {
     this.lessons = lessons;
     this.isLastSlide = false;
   }
+  protected placeOf({ room, teachers }: MarkedLesson): string {
+    return [room?.name, teachers].filter(Boolean).join(' / ');
+  }
 }
