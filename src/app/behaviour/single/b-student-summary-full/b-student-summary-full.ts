@@ -44,6 +44,22 @@ import { SingleRecord } from '../single-record';
     .lines {
       white-space: pre-line;
     }
+
+    /* With large text each value stands below its name. */
+    @media (width <= 340px) {
+      dl {
+        grid-template-columns: minmax(0, 1fr);
+      }
+
+      dt {
+        padding-block-end: 0;
+      }
+
+      dd {
+        padding-block-start: 0;
+        border: 0;
+      }
+    }
   `,
 })
 export class BStudentSummaryFull {
