@@ -61,13 +61,13 @@ test('a parent reads, opens a file and replies, and the teacher gets it @phone',
 
   await expect(button(page, 'Reply')).toBeInViewport();
   await button(page, 'Reply').click();
-  await page.getByLabel('Write your message').fill('Can I come along to help?');
+  await page.getByLabel('Write your message').fill('Is it <ten pounds? Can I help?');
   await send(page);
   await expect(page.getByText('Message sent')).toBeVisible();
 
   const other = await alsoArrive('employee', MAILBOX);
   await row(other, 'Re: Trip to the').click();
-  await expect(message(other)).toContainText('Can I come along to help?');
+  await expect(message(other)).toContainText('Is it <ten pounds? Can I help?');
 });
 
 test('a mailbox that stood open for days shows in the morning what has come @phone', async ({ page, school }) => {

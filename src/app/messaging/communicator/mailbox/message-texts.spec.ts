@@ -50,6 +50,27 @@ it.each([
 });
 
 it.each([
+  ['His fever is <forty. He will miss the test.'],
+  ['Tom Osei <tom@mail.example> and <Ama>'],
+  ['Is a < b > c, or a <b and c> d? I <3 it.<br>Yes & no'],
+  [`${address}/?a=1&section=2&copy=3`],
+])('shows and lists the plain text "%s" as it was typed', (body) => {
+  const holder = document.createElement('div');
+  holder.innerHTML = messageMarkup({ id: '1', type: 'email', body }, true);
+  expect(holder.textContent).toBe(body.replace('<br>', ''));
+  expect(new MessageLine().transform({ id: '1', body })).toBe(body.replace('<br>', ' '));
+});
+
+it.each([
+  ['Fish &amp; chips &#39;today&#x27; &lt;b&gt;<br>Bye', 'Fish &amp; chips &#39;today&#x27; &lt;b&gt;<br>Bye'],
+  ['<p class=intro>1 &lt 2</p>', '<p class=intro>1 &lt 2</p>'],
+  ['Go<br/>&copy', 'Go<br/>&copy'],
+  [null, ''],
+])('leaves the markup and the entities of %s', (body, markup) => {
+  expect(messageMarkup({ id: '1', type: 'email', body }, true)).toBe(markup);
+});
+
+it.each([
   [{ status: 'queued', failures: 1, views: 3 }, 'time'],
   [{ failures: 1, views: 3 }, 'warning'],
   [{ failures: true }, 'warning'],
