@@ -97,13 +97,18 @@ test('staff e-mail the parents of two forms, later and with files, through a ref
 test('an e-mail without a subject goes out once, though its answer is lost', async ({ page, school }) => {
   await arrive(page, 'employee', MAILBOX);
   await writeToParents(page);
-  await editor(page).fill('The trip is off.');
+  await editor(page).evaluate((text) => {
+    const clipboardData = new DataTransfer();
+    clipboardData.setData('text/html', '<p>The trip\nis off.</p>');
+    text.focus();
+    text.dispatchEvent(new ClipboardEvent('paste', { clipboardData, bubbles: true, cancelable: true }));
+  });
   await loseAnswer(page, 'Communicator.MessageCreate');
   await send(page);
   await expect(page.getByText("isn't known")).toBeVisible();
   await send(page);
   await expectSent(page);
-  expect(sent(school, 'MessageCreate')).toHaveLength(1);
+  expect(sent(school, 'MessageCreate')).toMatchObject([{ body: expect.stringContaining('The trip is off.') }]);
 });
 
 const changes: [name: string, change: (page: Page) => Promise<void>][] = [

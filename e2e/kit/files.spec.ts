@@ -174,6 +174,9 @@ test('a form asks for a missing text', async ({ page }) => {
   await expect(required).toHaveAccessibleDescription('Please write something first.');
   await page.keyboard.type('Done');
   await expect(required).toHaveAccessibleDescription('');
+  await page.keyboard.press('Shift+Enter');
+  await page.keyboard.type('Ada');
+  await expect(required).toHaveText('Done\nAda', { useInnerText: true });
 });
 
 test("the school's font is shown in the editor, and goes with the text where that is asked", async ({ page }) => {

@@ -4,6 +4,7 @@ import { BInputContainer } from '../../ui/forms/b-input-container/b-input-contai
 import { EditForm } from '../../ui/forms/edit-form';
 import { WithFloatLabel } from '../../ui/forms/with-float-label';
 import { FRichText } from '../../ui/rich-text/f-rich-text/f-rich-text';
+import { joinLines } from '../../ui/rich-text/join-lines';
 import { MessageText } from './document-message';
 
 /** Changes the text that goes with the documents; until it is saved, the old one stands. */
@@ -11,7 +12,10 @@ import { MessageText } from './document-message';
   selector: 'f-document-message',
   imports: [BInputContainer, EditForm, FRichText, I18nPipe, WithFloatLabel],
   template: `
-    <edit-form action="ACTION_WORD.SAVE" [save]="() => submit()({ subject: subject.value.trim(), body })">
+    <edit-form
+      action="ACTION_WORD.SAVE"
+      [save]="() => submit()({ subject: subject.value.trim(), body: joinLines(body) })"
+    >
       <b-input-container caption="DOCUMENT.SUBJECT">
         <input
           #subject
@@ -31,6 +35,7 @@ export class FDocumentMessage implements OnInit {
   readonly model = input.required<MessageText>();
   readonly submit = input.required<(text: MessageText) => void>();
 
+  protected readonly joinLines = joinLines;
   protected body = '';
 
   ngOnInit(): void {

@@ -15,6 +15,7 @@ import Squire from 'squire-rte';
 import { I18nPipe } from '../../../core/i18n/i18n-pipe';
 import { UserService } from '../../../core/session/user-service';
 import { readAsDataUrl } from '../../files/save-file';
+import { breakLine } from '../break-line';
 import { cleanFragment } from '../clean-markup';
 import { EditorHandle } from '../editor-handle';
 import { EditorToolbar } from '../editor-toolbar/editor-toolbar';
@@ -63,6 +64,7 @@ export class FRichText implements OnChanges, AfterViewInit, OnDestroy {
         blockTag: 'P',
         sanitizeToDOMFragment: cleanFragment,
       });
+      squire.setKeyHandler('Shift-Enter', breakLine);
       squire.addEventListener('input', () => this._zone.run(() => this._report()));
       squire.addEventListener('pasteImage', (event) => {
         const { clipboardData } = (event as CustomEvent<{ clipboardData: DataTransfer }>).detail;

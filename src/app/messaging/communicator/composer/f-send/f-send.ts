@@ -27,6 +27,7 @@ import { ModalFinder } from '../../../../ui/modals/modal-finder';
 import { ModalHandle } from '../../../../ui/modals/modal-handle';
 import { NotificationService } from '../../../../ui/notifications/notification-service';
 import { FRichText } from '../../../../ui/rich-text/f-rich-text/f-rich-text';
+import { joinLines } from '../../../../ui/rich-text/join-lines';
 import { SentText } from '../../../services/message-sending';
 import { CommunicatorDataService } from '../../../services/communicator-data-service';
 import { CommunicatorMessage, plainSubject } from '../../../services/message-records';
@@ -161,7 +162,8 @@ export class FSend {
   /** As it is sent. */
   private get _body(): string {
     const { body, isRich } = this.draft;
-    return isRich && !this.answered ? inEditorFrame(body) : body;
+    if (!isRich) return body;
+    return this.answered ? joinLines(body) : inEditorFrame(joinLines(body));
   }
 
   private get _entered(): Entered {
