@@ -8,7 +8,7 @@ export const signIn: Area = {
   openAnswers: {
     'Quorvel.Login': (params, school) => {
       checkSchool(params, school);
-      const username = textOf(params['username']).trim().toLowerCase();
+      const username = textOf(params['username']).toLowerCase();
       const account = school.accounts.find((candidate) => candidate.username === username);
       if (!account || account.password !== params['password']) {
         throw new Refusal('The user name or password is not right.');

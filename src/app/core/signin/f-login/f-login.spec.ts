@@ -98,9 +98,10 @@ it('goes from the code to the form, and signs in to that school', async () => {
   fill({ 'school-code': 'ABC' });
   await submit();
   expect(form.nativeElement.textContent).toContain('School 12');
-  fill({ username: 'ada', password: 'secret' });
+  fill({ username: ' ada ', password: 'secret ' });
   await submit();
-  expect(server.callsOf('Quorvel.Login')[0].params['establishment_id']).toBe(12);
+  const { params } = server.callsOf('Quorvel.Login')[0];
+  expect(params).toMatchObject({ username: 'ada', password: 'secret ', establishment_id: 12 });
   expect(go).toHaveBeenCalledWith('home', {}, expect.anything());
   expect(localStorage.getItem('educationals')).toBeNull();
 });

@@ -90,7 +90,7 @@ export class FLogin implements DoCheck, OnDestroy {
   }
 
   get isLoginBlocked(): boolean {
-    return !this.user.username || !this.user.password;
+    return !this.user.username.trim() || !this.user.password;
   }
 
   /** What to say below a field that an attempt has found empty. */
@@ -134,11 +134,12 @@ export class FLogin implements DoCheck, OnDestroy {
     });
   }
 
+  /** Phone keyboards add a blank after a name; a password may end in one. */
   async signIn(username: string, password: string): Promise<void> {
     if (this.isLoginBlocked) return this._tellMissing('FORM_FIELD.FILL_FIELDS');
     this.refusal = null;
     this._notificationService.closeAll();
-    await this.signingIn.run(() => this._signInAndSave(username, password).catch(this._noteRefusal), {
+    await this.signingIn.run(() => this._signInAndSave(username.trim(), password).catch(this._noteRefusal), {
       // The button rests until the page has come, or a second press would sign in again.
       done: () => this.loginService.goHome(),
     });

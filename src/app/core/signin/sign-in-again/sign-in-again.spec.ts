@@ -47,9 +47,10 @@ beforeEach(async () => {
 afterEach(() => vi.unstubAllGlobals());
 
 async function signInAgain(): Promise<void> {
-  const password = document.querySelector<HTMLInputElement>('sign-in-again [type=password]')!;
+  const [name, password] = document.querySelectorAll<HTMLInputElement>('sign-in-again input');
+  name.value = 'ada ';
   password.value = 'secret';
-  password.dispatchEvent(new Event('input'));
+  for (const field of [name, password]) field.dispatchEvent(new Event('input'));
   password.form!.dispatchEvent(new Event('submit', { cancelable: true }));
 }
 
@@ -59,6 +60,7 @@ it('knows its user again at a server that does not name its only school', async 
   expect(await SessionRenewal.settled).toBe(true);
   expect(TestBed.inject(RequestService).authtoken).toBe('session 2');
   expect(TestBed.inject(UserService).user).toBe(user);
+  expect(server.callsOf('Quorvel.Login').at(-1)!.params['username']).toBe('ada');
   expect(document.querySelector('dialog')).toBeNull();
 });
 

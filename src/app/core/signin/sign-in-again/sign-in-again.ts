@@ -71,7 +71,7 @@ class SignInAgain implements AfterViewInit, OnDestroy {
   }
 
   protected async signIn(): Promise<void> {
-    this.problem = this.username && this.password ? null : 'FORM_FIELD.FILL_FIELDS';
+    this.problem = this.username.trim() && this.password ? null : 'FORM_FIELD.FILL_FIELDS';
     if (!this.problem) await this.signingIn.run(() => this._signIn());
     if (this.problem) this._field().nativeElement.focus();
   }
@@ -111,7 +111,7 @@ class SignInAgain implements AfterViewInit, OnDestroy {
     const hasScreenLock = await this._authService.getPinCheckPromise();
     const params = {
       ...this._loginService.getLoginParamsModel(),
-      username: this.username,
+      username: this.username.trim(),
       password: this.password,
       establishment_id: wholeNumber(this._user.establishmentId),
       ...(hasScreenLock !== null && { device_passcode_enabled: hasScreenLock }),
