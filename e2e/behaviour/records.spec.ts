@@ -30,11 +30,10 @@ test('behaviour is recorded for one learner of the search, after a refusal too @
   await choose(form(page), 'Type of bullying', 'Online');
   await choose(form(page), 'Behaviour type', 'Disturbing');
   await expect(form(page).getByLabel('Points')).toHaveValue('2');
-  if (isMobile) {
-    await form(page).getByLabel('Comments').press('Enter');
-    await page.waitForTimeout(300);
-    expect(sent(school, 'BehaviourWrite')).toEqual([]);
-  }
+  await form(page).getByLabel('Points').press('Enter');
+  if (isMobile) await form(page).getByLabel('Comments').press('Enter');
+  await page.waitForTimeout(300);
+  expect(sent(school, 'BehaviourWrite')).toEqual([]);
   school.refuse('Quorvel.BehaviourWrite', 'Not today');
   await button(page, 'Save behaviour').click();
   await expect(page.getByText('Not today')).toBeVisible();

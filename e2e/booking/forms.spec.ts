@@ -36,6 +36,8 @@ test('a manager books several weeks at once for a colleague @phone', async ({ pa
   await weeks.fill('3');
   await expect(weeks).toHaveAccessibleDescription('');
   await page.keyboard.press('Enter');
+  await expect(form.getByLabel('Teacher')).toBeFocused();
+  await button(form, 'Reserve').click();
 
   await expect.poll(() => bookedOn('2026-11-23', school.school).at(-1)).toMatchObject({ information: 'Rehearsal' });
   expect(sent(school, 'ResourceReservationCreate')).toMatchObject([

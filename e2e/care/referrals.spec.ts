@@ -124,6 +124,16 @@ test('a referral is made and decided on by keyboard alone', async ({ page, schoo
   await pressOn(firstLearner(page), 'Space');
   await chooseByKeys(page.getByRole('combobox', { name: 'Refer to' }), lead.surname);
   await typeIn(page.getByLabel('Details of the concern'), 'Came without a coat.');
+  const [when, where] = [page.getByLabel('When did it happen?'), page.getByLabel('Where did it happen?')];
+  await typeIn(when, 'Today');
+  await expect(when).toHaveAttribute('enterkeyhint', 'next');
+  await when.dispatchEvent('keydown', { key: 'Enter', keyCode: 229, isComposing: true, bubbles: true });
+  await expect(when).toBeFocused();
+  await page.keyboard.press('Enter');
+  await expect(where).toBeFocused();
+  await page.keyboard.press('Shift+Enter');
+  await expect(page.getByLabel('Action already taken')).toBeFocused();
+  expect(sent(school, 'ChildProtectionReferralAdd')).toEqual([]);
   await pressOn(button(page, 'Save'));
   await expect(rows(page).locator('th bdi')).toHaveText([...newestFirst.reverse(), /./]);
 

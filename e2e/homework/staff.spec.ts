@@ -20,6 +20,8 @@ test('homework whose upload breaks off is released once, and whole @phone', asyn
   await button(form, 'Add homework').click();
   await expect(form.getByLabel('Title')).toBeFocused();
   await fill(form, 'Leaves');
+  await form.getByLabel('Title').press('Enter');
+  await expect(form.getByLabel('Class')).toBeFocused();
   await choose(form, 'Class', '10X/Sc');
   await form.locator('[type=file]').setInputFiles([longFile, shortFile]);
 

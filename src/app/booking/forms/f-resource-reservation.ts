@@ -7,6 +7,7 @@ import { BDateTimeSelect } from '../../ui/dates/b-date-time-select/b-date-time-s
 import { formats } from '../../ui/dates/date-formats';
 import { dayjs, formatDate, readAnyDate } from '../../ui/dates/dates';
 import { BInputContainer } from '../../ui/forms/b-input-container/b-input-container';
+import { SentByButton } from '../../ui/forms/sent-by-button';
 import { WithFloatLabel } from '../../ui/forms/with-float-label';
 import { ModalHandle } from '../../ui/modals/modal-handle';
 import { BSelect } from '../../ui/selects/b-select/b-select';
@@ -18,7 +19,7 @@ import { staffName } from './staff-name';
 /** When, what for, how often and for whom a resource is reserved. Its opener checks the times and saves. */
 @Component({
   selector: 'f-resource-reservation',
-  imports: [BDateTimeSelect, BInputContainer, BSelect, I18nPipe, WithFloatLabel],
+  imports: [BDateTimeSelect, BInputContainer, BSelect, I18nPipe, SentByButton, WithFloatLabel],
   templateUrl: './f-resource-reservation.html',
   styles: `
     .times {

@@ -15,6 +15,7 @@ import { Upload } from '../../ui/files/upload';
 import { BInputContainer } from '../../ui/forms/b-input-container/b-input-container';
 import { Busy } from '../../ui/forms/busy';
 import { isFormComplete, leadTo } from '../../ui/forms/is-form-complete';
+import { SentByButton } from '../../ui/forms/sent-by-button';
 import { WithFloatLabel } from '../../ui/forms/with-float-label';
 import { CancelDialog } from '../../ui/modals/cancel-dialog';
 import { FRichText } from '../../ui/rich-text/f-rich-text/f-rich-text';
@@ -40,6 +41,7 @@ export interface Removal {
     ColonPipe,
     FRichText,
     I18nPipe,
+    SentByButton,
     WithFloatLabel,
   ],
   templateUrl: './f-add-homework.html',

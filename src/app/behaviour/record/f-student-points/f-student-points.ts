@@ -15,6 +15,7 @@ import { formats } from '../../../ui/dates/date-formats';
 import { BInputContainer } from '../../../ui/forms/b-input-container/b-input-container';
 import { Busy } from '../../../ui/forms/busy';
 import { isFormComplete } from '../../../ui/forms/is-form-complete';
+import { SentByButton } from '../../../ui/forms/sent-by-button';
 import { WithFloatLabel } from '../../../ui/forms/with-float-label';
 import { DetectDeviceService } from '../../../ui/layout/detect-device-service';
 import { DeviceService } from '../../../ui/layout/device-service';
@@ -43,6 +44,7 @@ import { arePointsValid, getIdOfData } from '../write-requests';
     Busy,
     CancelDialog,
     I18nPipe,
+    SentByButton,
     UISref,
     WithFloatLabel,
   ],

@@ -10,6 +10,7 @@ import { DateFilter } from '../../../ui/dates/date-filter';
 import { BInputContainer } from '../../../ui/forms/b-input-container/b-input-container';
 import { Busy } from '../../../ui/forms/busy';
 import { injectFormCheck } from '../../../ui/forms/form-check';
+import { SentByButton } from '../../../ui/forms/sent-by-button';
 import { WithFloatLabel } from '../../../ui/forms/with-float-label';
 import { CancelDialog } from '../../../ui/modals/cancel-dialog';
 import { ModalHandle } from '../../../ui/modals/modal-handle';
@@ -20,7 +21,7 @@ import { RecordId, ReferralRecord, StaffMember, additionOf, isAbout, staffOf, te
 /** A new referral about one learner. */
 @Component({
   selector: 'f-add-referral',
-  imports: [BInputContainer, BSelect, Busy, CancelDialog, DateFilter, I18nPipe, WithFloatLabel],
+  imports: [BInputContainer, BSelect, Busy, CancelDialog, DateFilter, I18nPipe, SentByButton, WithFloatLabel],
   templateUrl: './f-add-referral.html',
   styleUrl: './facts.scss',
 })
