@@ -1,5 +1,6 @@
 import { CyclicItemList } from './cyclic-item-list';
 import { HelpersService } from './helpers-service';
+import { finderOf, searchOf } from './search-text';
 
 describe('helpers', () => {
   const helpers = new HelpersService();
@@ -36,4 +37,20 @@ describe('a list that goes round', () => {
     list.items = null;
     expect([list.items, list.getNextItem(ann), list.getPrevItem(ann)]).toEqual([[], undefined, undefined]);
   });
+});
+
+it.each([
+  ['Atwal ', 'Ms Priya Atwal', 'Atwal'],
+  ['o\u2019neill', "Tom O'Neill", "o'neill"],
+  ["O'Ne", 'Tom O\u2019Neill', "O'Ne"],
+  ['ada  wojcik', 'Ada Wójcik', 'ada wojcik'],
+  ['Wójcik', 'Ada Wo\u0301jcik', 'Wójcik'],
+  ['michal', 'MICHAŁ Nowak', 'michal'],
+  ['soren gross', 'Søren Groß', 'soren gross'],
+  ['İpek', 'Ipek', 'İpek'],
+  ['  ', 'Anybody', ''],
+])('"%s" finds %s, and asks the school for "%s"', (typed, name, search) => {
+  expect(searchOf(typed)).toBe(search);
+  expect(finderOf(typed)(name)).toBe(true);
+  expect(finderOf(`${typed}x`)(name)).toBe(false);
 });

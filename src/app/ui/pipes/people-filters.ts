@@ -1,5 +1,7 @@
-/** Those whose full name holds every word of the query, in any order and case. */
+import { finderOf, searchOf } from '../../core/utilities/search-text';
+
+/** Those whose full name holds every word of the query, in any order. */
 export function fullName<T extends { fullName?: string }>(people: T[], query: string): T[] {
-  const words = query.toLowerCase().split(' ');
-  return people.filter((person) => words.every((word) => person.fullName?.toLowerCase().includes(word)));
+  const words = searchOf(query).split(' ').map(finderOf);
+  return people.filter((person) => words.every((isIn) => isIn(person.fullName ?? '')));
 }

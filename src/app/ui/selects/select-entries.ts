@@ -1,4 +1,5 @@
 import { sameId } from '../../core/utilities/same-id';
+import { finderOf } from '../../core/utilities/search-text';
 
 /** One row of a select's list. */
 export interface SelectEntry<T = any> {
@@ -52,13 +53,11 @@ export function sameEntries(entries: SelectEntry[], others: SelectEntry[]): bool
   return entries.length === others.length && entries.every(isSame);
 }
 
-/** The choices whose name holds the text, whatever its case; captions go while one searches. */
+/** The choices whose name holds the text; captions go while one searches. */
 export function findItems<T>(items: readonly T[], text: string, label: ItemLabel<T>): readonly T[] {
-  const term = text.trim().toLowerCase();
-  if (!term) return items;
-  return items.filter(
-    (item) => entryOf(item, label).kind === 'choice' && labelOf(item, label).toLowerCase().includes(term),
-  );
+  if (!text.trim()) return items;
+  const isFound = finderOf(text);
+  return items.filter((item) => entryOf(item, label).kind === 'choice' && isFound(labelOf(item, label)));
 }
 
 /** The same choice, though it may be another copy of the record, or the same id once as text and once as number. */

@@ -2,6 +2,7 @@ import { Component, inject, input } from '@angular/core';
 import { StateService } from '@uirouter/angular';
 import { deviceMarginConstants } from '../../../core/constants';
 import { I18nPipe } from '../../../core/i18n/i18n-pipe';
+import { finderOf } from '../../../core/utilities/search-text';
 import { BInputContainer } from '../../../ui/forms/b-input-container/b-input-container';
 import { WithFloatLabel } from '../../../ui/forms/with-float-label';
 import { SvgUse } from '../../../ui/icons/svg-use/svg-use';
@@ -21,7 +22,14 @@ import { MarksheetService } from '../marksheet-service';
       <ui-page-container>
         <h2 sheetHead>{{ 'MARKSHEET.SELECT_MARKSHEET' | i18n }}</h2>
         <b-input-container sheetHead caption="ACTION_WORD.SEARCH">
-          <input #field withFloatLabel type="search" autocomplete="off" (input)="search = field.value" />
+          <input
+            #field
+            withFloatLabel
+            type="search"
+            autocomplete="off"
+            spellcheck="false"
+            (input)="search = field.value"
+          />
           <svg-use name="search" />
         </b-input-container>
         <found-number [count]="found.length" [of]="search" />
@@ -59,8 +67,8 @@ export class LMarksheetsSelect {
   protected search = '';
 
   protected get found(): Named[] {
-    const search = this.search.trim().toLowerCase();
-    return this.marksheets().filter(({ name }) => `${name ?? ''}`.toLowerCase().includes(search));
+    const isFound = finderOf(this.search);
+    return this.marksheets().filter(({ name }) => isFound(`${name ?? ''}`));
   }
 
   protected addressOf(marksheetId: Id): string {

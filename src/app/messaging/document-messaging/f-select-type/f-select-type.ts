@@ -1,5 +1,6 @@
 import { Component, OnDestroy, input } from '@angular/core';
 import { reportFault } from '../../../core/faults/faults';
+import { searchOf } from '../../../core/utilities/search-text';
 import { BCheckbox } from '../../../ui/forms/b-checkbox/b-checkbox';
 import { BInputContainer } from '../../../ui/forms/b-input-container/b-input-container';
 import { BTitle } from '../../../ui/forms/b-title/b-title';
@@ -29,7 +30,7 @@ export class FSelectType implements OnDestroy {
   }
 
   protected type(text: string): void {
-    this.update({ summary: text.trim() || undefined }, TYPING_PAUSE);
+    this.update({ summary: searchOf(text) || undefined }, TYPING_PAUSE);
   }
 
   protected update(options: DocumentMessageOptions, pause = 0): void {

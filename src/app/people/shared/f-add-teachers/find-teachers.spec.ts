@@ -11,6 +11,7 @@ it.each<[string, string[] | null, string[]]>([
   ['smi', [], []],
   ['MR', null, ['1', '3']],
   ['john sm', null, ['1']],
+  ['Smith ', null, ['1']],
   ['', ['2'], ['2']],
   ['mr', ['2'], []],
 ])('the text %j with the group %j finds the staff %j', (text, members, ids) => {

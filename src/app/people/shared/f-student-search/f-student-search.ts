@@ -9,6 +9,7 @@ import { DemoModeService } from '../../../core/session/demo-mode-service';
 import { RoleFlagsService } from '../../../core/session/role-flags-service';
 import { UserService } from '../../../core/session/user-service';
 import { isEqual } from '../../../core/utilities/is-equal';
+import { searchOf } from '../../../core/utilities/search-text';
 import { MenuService } from '../../../screens/services/menu-service';
 import { BDateTimeSelect } from '../../../ui/dates/b-date-time-select/b-date-time-select';
 import { formats } from '../../../ui/dates/date-formats';
@@ -149,10 +150,10 @@ export class FStudentSearch implements OnInit, OnDestroy {
     return filters.isPicked || isOtherStatus || Object.keys(searchParams({ ...filters, name: '' }, [])).length > 0;
   }
 
-  /** Phone keyboards add a blank after a word, which stays in the field. */
+  /** What was typed stays in the field as it is. */
   protected get typedName(): string {
     const { name } = this.filters;
-    return this._typedName.trim() === name ? this._typedName : name;
+    return searchOf(this._typedName) === name ? this._typedName : name;
   }
 
   get isLeavers(): boolean {
@@ -222,7 +223,7 @@ export class FStudentSearch implements OnInit, OnDestroy {
 
   protected typeName(name: string): void {
     this._typedName = name;
-    void this.search({ name: name.trim() }, TYPING_PAUSE);
+    void this.search({ name: searchOf(name) }, TYPING_PAUSE);
   }
 
   protected choose(filter: keyof LearnerFilters, entry: unknown): void {

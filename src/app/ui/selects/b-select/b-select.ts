@@ -128,6 +128,7 @@ export class BSelect<T = any> implements DoCheck, AfterViewChecked {
   protected readonly isSameEntry = (a: SelectEntry, b: SelectEntry) => a.key === b.key;
   protected readonly keyOf = (entry: SelectEntry) => entry.key;
   protected readonly showAll = () => true;
+  protected readonly fieldAttributes = { spellcheck: 'false' };
   /** A closed list leaves Escape to the dialog around it. */
   protected readonly takesKey = (event: KeyboardEvent) => {
     const isDown = event.key === 'ArrowDown' && this._isAtEndOfPage;
