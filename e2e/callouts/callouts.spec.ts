@@ -3,6 +3,7 @@ import { pickInPicker } from '../choose.ts';
 import { type Page, arrive, expect, holdCall, homeMenu, loseAnswer, test } from '../journey.ts';
 import { scriptPush } from '../push/scripted-push.ts';
 import { dialog, row } from '../registers/register-page.ts';
+import { MONDAY } from '../school.ts';
 import { button, nextTab, onMonday, openDemo, reply, rows, seeToast, sent } from '../schoolday/day.ts';
 
 onMonday();
@@ -78,6 +79,31 @@ test('an Attend that was not answered, or came too late, still shows who is on t
   await seeToast(colleague, 'on the way already');
   await expect(rows(colleague).first()).toContainText('Helen Marsh');
   expect(sent(school, 'EmployeeCalloutAttending')).toHaveLength(2);
+});
+
+test('where no push arrives, an open page hears of a new callout, and its caller of who is coming', async ({
+  page,
+  alsoArrive,
+}) => {
+  await page.clock.install({ time: MONDAY });
+  await arrive(page, 'headofyear', LIST);
+  const caller = await alsoArrive('employee', `${LIST}?page=sent`);
+  await button(caller, 'New').click();
+  await form(caller).getByLabel('Message').fill('A fight by the stairs');
+  await send(caller).click();
+  await seeToast(caller, 'Callout sent');
+  const before = await rows(page).count();
+  await page.clock.runFor(60_000);
+  await expect(rows(page)).toHaveCount(before + 1);
+  await expect(rows(page).first()).toContainText('A fight by the stairs');
+
+  await arrive(page, 'employee', `${LIST}?page=sent`);
+  await expect(rows(page).first()).toHaveText(/No\s*-/);
+  const colleague = await alsoArrive('headofyear', LIST);
+  await rows(colleague).first().getByRole('button', { name: 'Attend' }).click();
+  await expect(rows(colleague).first().getByRole('button')).toHaveCount(0);
+  await page.clock.runFor(60_000);
+  await expect(rows(page).first()).toHaveText(/Yes\s*\w+/);
 });
 
 test('a callout from a register names the ticked learners, rings, and unticks them once it is sent', async ({

@@ -129,6 +129,19 @@ test('a list that was left open since yesterday shows who has booked meanwhile',
   await expect(row).toContainText('Booked');
 });
 
+test('on the evening itself the open list shows who has just booked', async ({ page, school }) => {
+  // Its days are counted from the first look at it.
+  openEvening(school);
+  school.clock = new Date('2026-11-25T16:30-05:00');
+  await page.clock.install({ time: school.clock });
+  await arrive(page, 'employee', OWN_SLOTS);
+  const row = slots(page).filter({ hasText: '17:00' }).first();
+  await expect(row).toContainText('Block');
+  takeTime(school, school.school.employees[0].id, 17);
+  await page.clock.runFor(60_000);
+  await expect(row).toContainText('Booked');
+});
+
 test('a family whose parent is not known to the client can be marked, and is not blocked', async ({ page, school }) => {
   school.answer('Quorvel.Contacts', { result: { success: true, contacts: [] } });
   const { booking, learner } = firstBooking(school);

@@ -152,11 +152,13 @@ test('staff step through the answers, take one back, export them and write to th
     new RegExp(`^"${second.surname}","${second.forename}",.*"Current","M.*"-","-","-","-"$`),
   );
 
+  const [late, ...others] = waiting;
+  Object.assign(findById(respondents, late)!, { submitted: '2026-11-09 10:00:00' });
   await button(view, 'Remind the others').click();
   await expect(dialog(page, 'Choose recipients')).toBeVisible();
   await expect(page).toHaveURL(/communicator/);
   const asked = () => sent(school, 'Contacts').flatMap(({ learner_ids }) => (learner_ids ? [learner_ids] : []));
-  await expect.poll(() => asked().at(-1)).toEqual([...waiting, second.id]);
+  await expect.poll(() => asked().at(-1)).toEqual([...others, second.id]);
 });
 
 test('staff look at a colleague’s lists and come back to their own', async ({ page, school }) => {

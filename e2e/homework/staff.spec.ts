@@ -254,9 +254,14 @@ test('a copy of homework that was due is given another day @phone', async ({ pag
 
 test('work is marked as received and as an issue; the report leads to one learner @phone', async ({ page, school }) => {
   await arrive(page, 'employee', LIST);
+  await expect(button(rows(page).first(), /^Learners/)).toBeVisible();
+  // They go on working while the page stands open.
+  const { learners } = homeworkOf(school.school).find(({ activity }) => activity.includes('States of matter'))!;
+  for (const one of learners) one.completed = true;
   await button(rows(page).first(), /^Learners/).click();
   await expect(page.getByRole('dialog')).toContainText('States of matter');
   const learner = page.getByRole('dialog').locator('tbody tr').first();
+  await expect(learner.getByRole('img', { name: 'Yes' })).toBeVisible();
   school.refuse('Quorvel.HomeworkReceived', 'Too early.');
   await button(learner, 'Yes').click();
   await expect(page.getByText('Too early.')).toBeVisible();

@@ -198,6 +198,18 @@ test('a row keeps its place after a message to one family, whatever the school l
   await expect(page.getByText('Updated 12 minutes ago')).toBeVisible();
 });
 
+test('all families are those of who is absent by now, not of who was when the list came', async ({ page, school }) => {
+  await arrive(page, 'employee', ABSENCES);
+  const listed = await names(page);
+  const missing = school.school.learners.find((learner) => !listed.includes(fullName(learner)))!;
+  const absences = [{ learner_id: missing.id, marks: { am: 'N' }, email: { available: true } }];
+  school.answer('Quorvel.AbsenceManagement', reply({ absences }));
+  await button(page, 'Email all').click();
+  await expect(button(page, 'Yes')).toBeVisible();
+  expect(sent(school, 'AbsenceManagementContact')).toMatchObject([{ learner_ids: [missing.id], preview: true }]);
+  expect(await names(page)).toEqual([fullName(missing)]);
+});
+
 test('nobody is written to, and nothing is reported, a second time unasked after a lost answer', async ({
   page,
   school,

@@ -4,6 +4,8 @@ import { Injectable } from '@angular/core';
 export interface AppEventPayloads {
   /** A page change has ended, and the page's classes and names are up to date. */
   'state.changeState': { state: string };
+  /** The school has answered a status report, as it does each minute while the client is in view. */
+  'status.reported': Record<string, never>;
   'resize.getWindowSize': { innerWidth: number; innerHeight: number };
   'login.clearCurrentUser': Record<string, never>;
   /** Another person was chosen in a page's header; the page may still show the one before. */

@@ -192,7 +192,7 @@ export class RequestService implements Resettable {
     const isOvertaken = () => resets !== this._resets && !this._outlivesReset(methodKey);
     const all = this.authtoken ? { ...params, authtoken: this.authtoken } : (params ?? {});
     const entry = request.entry(methodKey);
-    const hasPreloader = !entry?.isNotPreloader;
+    const hasPreloader = !entry?.isNotPreloader && !isUnseen;
     const isOffline = !navigator.onLine;
     if (hasPreloader) this.addPreloader();
     let reply: RpcReply;

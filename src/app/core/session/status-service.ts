@@ -1,5 +1,6 @@
 import { Injectable, inject } from '@angular/core';
 import { ModalDefaultService } from '../../ui/modals/modal-default-service';
+import { AppEvents } from '../events/app-events';
 import { reportFault } from '../faults/faults';
 import { RequestService } from '../request/request-service';
 import { injectLazy } from '../utilities/inject-lazy';
@@ -38,6 +39,7 @@ const EXPIRY_WARNING = 120;
 /** Reports to the server that the client is there, and asks before the session ends. */
 @Injectable({ providedIn: 'root' })
 export class StatusService implements Resettable {
+  private readonly _appEvents = inject(AppEvents);
   private readonly _requestService = inject(RequestService);
   private readonly _modalDefaultService = inject(ModalDefaultService);
   private readonly _userService = inject(UserService);
@@ -69,6 +71,7 @@ export class StatusService implements Resettable {
       return reportFault(failure);
     }
     this.status = status;
+    this._appEvents.emit('status.reported', {});
     const threshold = user?.miscellaneous.session_expiry_modal || EXPIRY_WARNING;
     const isAsking = this._modalDefaultService.isOpen('modal-confirm');
     const secondsLeft = status?.session?.expires ?? Infinity;

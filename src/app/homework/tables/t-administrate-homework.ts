@@ -62,8 +62,18 @@ export class TAdministrateHomework {
     this._own(this._modalDefaultService.showModalWithTemplates('modal-show-notice', { title, body }, options));
   }
 
-  /** The dialog marks the list's own entries, so the marks are there when it opens again. */
-  protected openLearnersModal({ id, source, activity }: HomeworkItem, learners: HomeworkLearnerEntry[]): void {
+  /** Learners go on working while the page stands open, and an issue is to be put down to nobody who has done it. */
+  protected openLearnersModal(item: HomeworkItem): void {
+    void this.opener.open(
+      item,
+      () => this._homeworkDataService.readLearners(item),
+      () => this._showLearners(item),
+    );
+  }
+
+  /** The dialog marks the list's own entries, so that the list counts them. */
+  private _showLearners({ id, source, activity, learners }: HomeworkItem): void {
+    if (!learners) return;
     for (const entry of learners) {
       const known = this._studentsService.students.findStudentFromId(String(entry.id));
       if (known) this._studentsService.addCommunityAndFormGroupsInfo([known], this._userService.user!);

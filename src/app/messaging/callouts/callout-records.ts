@@ -16,10 +16,13 @@ export function linesOf({ message }: CalloutItem): string[] {
   return (message ?? '').split(/[\r\n]+/).filter(Boolean);
 }
 
-/** Listed callouts as they have been read again, below those that are new, the newest first. */
-export function withRead(listed: CalloutItem[], read: CalloutItem[]): CalloutItem[] {
+/**
+ * Listed callouts as they have been read again, below those that are new, the newest first. A row that has changed since
+ * the list was as `before`, when the reading began, is newer than what was read.
+ */
+export function withRead(listed: CalloutItem[], read: CalloutItem[], before = listed): CalloutItem[] {
   const fresh = new Map(read.map((callout) => [String(callout.id), callout]));
-  const known = listed.map((old) => fresh.get(String(old.id)) ?? old);
+  const known = listed.map((old) => (before.includes(old) && fresh.get(String(old.id))) || old);
   for (const { id } of listed) fresh.delete(String(id));
   return [...[...fresh.values()].toSorted((one, other) => Number(other.id) - Number(one.id)), ...known];
 }

@@ -20,6 +20,8 @@ export class CalloutService implements Resettable {
   private readonly _latest = new Latest();
   private _employees = new Map<string, EmployeeRecord>();
 
+  /** When new callouts have last pushed down those received before. */
+  movedAt = 0;
   sent: CalloutItem[] = [];
   /** Null for somebody to whom the school sends no callouts. */
   received: CalloutItem[] | null = null;
@@ -93,10 +95,14 @@ export class CalloutService implements Resettable {
     return this._requestService.getData('callout', 'employee_callouts_export', { from_date, until_date });
   }
 
-  /** Also who has come forward for the others. What was received may have been answered meanwhile, so it stays. */
-  async addNewSentCallouts(): Promise<void> {
-    const { sent } = await this.getCalloutsFromDB();
-    this.sent = withRead(this.sent, sent ?? []);
+  /** Brings in new callouts, and who has come forward for the others. */
+  async readAgain(unseen?: typeof UNSEEN): Promise<void> {
+    const before = { sent: this.sent, received: this.received };
+    const { sent, received } = await this.getCalloutsFromDB(unseen);
+    this.sent = withRead(this.sent, sent ?? [], before.sent);
+    const count = this.received?.length;
+    this.received &&= withRead(this.received, received ?? [], before.received ?? []);
+    if (this.received?.length !== count) this.movedAt = Date.now();
   }
 
   async addNewReceivedCallout(id: CalloutItem['id'] | undefined): Promise<void> {

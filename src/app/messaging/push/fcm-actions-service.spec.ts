@@ -63,7 +63,7 @@ function setUp({ page = 'home', tab, isPhone, isNobody }: Scene) {
     [ModalDefaultService, { showModalWithTemplates, closeAllModals: () => undefined }],
     [StateService, { go: note('go') }],
     [NavigationService, { currentTab: tab, openTab: note('tab') }],
-    [CalloutService, { addNewReceivedCallout: note('add'), addNewSentCallouts: note('read sent') }],
+    [CalloutService, { addNewReceivedCallout: note('add'), readAgain: note('read sent') }],
     [Mailbox, { getInboxFromDb: note('inbox') }],
     [EducationalsService, { educationals: [{ username: 'bo', schoolId: '12', serverUrl: user.schoolServerUrl }] }],
     [LoginService, { leaveSession: note('leave'), switchToSelectedEducationalState: () => note('select')() }],

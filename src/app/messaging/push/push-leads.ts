@@ -51,7 +51,7 @@ export class PushLeads {
 
   /** The open list of callouts is to say who is coming. */
   async updateCallouts(): Promise<void> {
-    if (this._isOn(CALLOUTS)) await this._calloutService.addNewSentCallouts().catch(reportFault);
+    if (this._isOn(CALLOUTS)) await this._calloutService.readAgain().catch(reportFault);
   }
 
   /** To the sign-in form of the saved school that a message is for. */

@@ -1,4 +1,5 @@
 import { Component, OnInit, inject, input } from '@angular/core';
+import { followReports } from '../../core/flow/follow-reports';
 import { I18nPipe } from '../../core/i18n/i18n-pipe';
 import { SvgUse } from '../../ui/icons/svg-use/svg-use';
 import { APPOINTMENTS_CHANGED } from './call-memory';
@@ -78,6 +79,10 @@ export class ParentsEveningCall implements OnInit {
 
   /** Null for the moment before a failed load leads home. */
   readonly eventPrepService = input<CallData | null>(null);
+
+  constructor() {
+    followReports(async (unseen) => this.eventPrepService() && this.call.refresh(unseen));
+  }
 
   ngOnInit(): void {
     const data = this.eventPrepService();

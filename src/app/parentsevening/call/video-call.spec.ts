@@ -2,6 +2,7 @@ import { TestBed } from '@angular/core/testing';
 import { StateService } from '@uirouter/core';
 import { markTold } from '../../core/faults/faults';
 import { RequestService } from '../../core/request/request-service';
+import { UNSEEN } from '../../core/request/once';
 import { RoleFlagsService } from '../../core/session/role-flags-service';
 import { UserService } from '../../core/session/user-service';
 import { NotificationRequest, NotificationService } from '../../ui/notifications/notification-service';
@@ -93,9 +94,9 @@ function prepare(count = 2) {
       .activeParticipants()
       .map(({ username }) => username());
   /** The school has these appointments by now. */
-  const change = (now: VideoAppointment[]) => {
+  const change = (now: VideoAppointment[], unseen?: typeof UNSEEN) => {
     service.appointments = { appointments: now, now: textOf(Date.now()) } as AppointmentsData;
-    call.refresh();
+    call.refresh(unseen);
     return pass(0);
   };
   return {
@@ -223,7 +224,11 @@ describe('a video call', () => {
     await pass(5 * MINUTE + 1_000);
     expect(call.currentAppointment()?.teacher_slot_id).toBe(2);
     await change([second]);
-    expect([call.currentAppointment()?.teacher_slot_id, opened.length]).toEqual([1, 2]);
+    const awaited = call.currentAppointment();
+    expect([awaited?.teacher_slot_id, opened.length]).toEqual([1, 2]);
+    // A reading that nobody asked for, and that brings nothing new, begins nothing anew.
+    await change([second], UNSEEN);
+    expect(call.currentAppointment()).toBe(awaited);
     await pass(5 * MINUTE);
     expect([call.appointments(), camera.stop.mock.calls.length]).toEqual([[], 1]);
     await change([fourth]);

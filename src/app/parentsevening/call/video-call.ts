@@ -1,9 +1,11 @@
 import { Injectable, InjectionToken, NgZone, OnDestroy, inject, signal } from '@angular/core';
 import { Subject } from 'rxjs';
 import { markTold, reportFault } from '../../core/faults/faults';
+import { UNSEEN } from '../../core/request/once';
 import { RoleFlagsService } from '../../core/session/role-flags-service';
 import { StorageService } from '../../core/session/storage-service';
 import { UserService } from '../../core/session/user-service';
+import { isEqual } from '../../core/utilities/is-equal';
 import { joinName } from '../../core/utilities/join-name';
 import { DetectDeviceService } from '../../ui/layout/detect-device-service';
 import { NotificationService } from '../../ui/notifications/notification-service';
@@ -69,8 +71,8 @@ export class VideoCall implements OnDestroy {
   }
 
   /** Takes in what was booked or cancelled since the window was opened. */
-  refresh(): void {
-    this._zone.runOutsideAngular(() => this._refresh().catch(reportFault));
+  refresh(unseen?: typeof UNSEEN): void {
+    this._zone.runOutsideAngular(() => this._refresh(unseen).catch(reportFault));
   }
 
   /** The user leaves the appointment for good. */
@@ -90,11 +92,12 @@ export class VideoCall implements OnDestroy {
   }
 
   /** A room that is open or being entered stays. */
-  private async _refresh(): Promise<void> {
+  private async _refresh(unseen?: typeof UNSEEN): Promise<void> {
     const { eventId } = this._data;
-    await this._zone.run(() => this._service.getParentEventAppointments(eventId));
+    await this._zone.run(() => this._service.getParentEventAppointments(eventId, unseen));
     const { appointments } = this._service;
     if (this._isEnded || !appointments) return;
+    if (unseen && isEqual(appointments.appointments, this._data.appointments)) return;
     const current = this.currentAppointment();
     const isWaiting = !!current && this.clock.until(current.start_time) > 0;
     const isDone = !current && !this.appointments().length;

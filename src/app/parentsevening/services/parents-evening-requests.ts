@@ -1,7 +1,7 @@
 import { inject } from '@angular/core';
 import { RequestParams } from '../../core/request/base-request';
 import { PlainKey } from '../../core/request/endpoint-tables';
-import { Once, PREVIEW } from '../../core/request/once';
+import { Once, PREVIEW, UNSEEN } from '../../core/request/once';
 import { RequestService } from '../../core/request/request-service';
 import { AttachmentsService } from '../../ui/files/attachments-service';
 import { DownloadableDocument } from '../../ui/files/downloadable-document';
@@ -145,8 +145,8 @@ export abstract class ParentsEveningRequests {
     return this._call('parent_event_video_credentials', { event_id, teacher_slot_id, desktop });
   }
 
-  protected _call<T>(key: PlainKey<'parents-evening'>, params?: RequestParams): Promise<T> {
-    return this._requestService.getData<T>('parents-evening', key, params);
+  protected _call<T>(key: PlainKey<'parents-evening'>, params?: RequestParams, unseen?: typeof UNSEEN): Promise<T> {
+    return this._requestService.getData<T>('parents-evening', key, params, unseen);
   }
 
   private async _download(key: PlainKey<'parents-evening'>, params: RequestParams, filename: string): Promise<void> {

@@ -2,6 +2,7 @@ import { Injectable, inject } from '@angular/core';
 import { markTold, reportFault } from '../../core/faults/faults';
 import { Latest } from '../../core/flow/latest';
 import { LanguageService } from '../../core/i18n/language-service';
+import { UNSEEN } from '../../core/request/once';
 import { AuthService } from '../../core/session/auth-service';
 import { DemoModeService } from '../../core/session/demo-mode-service';
 import { PermissionService } from '../../core/session/permission-service';
@@ -147,9 +148,12 @@ export class ParentsEveningService extends ParentsEveningRequests implements Res
     return this.fetchAll({ ...(child && { learner_id: child.id }), ...(isArchive && { show_historic: true }) });
   }
 
-  fetchEvent<Options = ParentBookingOption[]>(params: EventQuery): Promise<ParentEventData<Options>> {
+  fetchEvent<Options = ParentBookingOption[]>(
+    params: EventQuery,
+    unseen?: typeof UNSEEN,
+  ): Promise<ParentEventData<Options>> {
     const role = this._userService.user?.activeStudent ? 'student' : this._demoRole;
-    return this._call('event', this._demoModeService.isDemoMode ? { role } : params);
+    return this._call('event', this._demoModeService.isDemoMode ? { role } : params, unseen);
   }
 
   async fetchWithEmployees(params: EventQuery): Promise<ParentEventData & { parent_options: ParentBookingOption[] }> {
@@ -266,8 +270,9 @@ export class ParentsEveningService extends ParentsEveningRequests implements Res
     await new Promise((done) => setTimeout(done, SHELL_REST));
   }
 
-  async getParentEventAppointments(event_id: Id): Promise<void> {
-    const { appointments, event, now } = await this._call<AppointmentsData>('parent_event_appointments', { event_id });
+  async getParentEventAppointments(event_id: Id, unseen?: typeof UNSEEN): Promise<void> {
+    const reply = this._call<AppointmentsData>('parent_event_appointments', { event_id }, unseen);
+    const { appointments, event, now } = await reply;
     this.appointments = { appointments: appointments ?? [], event, now };
   }
 

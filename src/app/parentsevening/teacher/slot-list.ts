@@ -2,15 +2,26 @@ import { reportFault } from '../../core/faults/faults';
 import { Action } from '../../core/flow/action';
 import { Latest } from '../../core/flow/latest';
 import { LanguageService } from '../../core/i18n/language-service';
+import { UNSEEN } from '../../core/request/once';
 import { isUnanswered } from '../../core/request/request-error';
+import { isEqual } from '../../core/utilities/is-equal';
 import { sameId } from '../../core/utilities/same-id';
 import { LoadContext } from '../../screens/services/page-loads';
 import { TeachersService } from '../../people/services/teachers-service';
+import { formats } from '../../ui/dates/date-formats';
+import { dayjs } from '../../ui/dates/dates';
 import { AttachmentsService } from '../../ui/files/attachments-service';
 import { ModalDefaultService } from '../../ui/modals/modal-default-service';
-import { Id, TeacherEventData, TeacherSlot } from '../services/evening-records';
+import { Id, SlotDay, TeacherEventData, TeacherSlot } from '../services/evening-records';
 import { ParentsEveningService } from '../services/parents-evening-service';
+import { utcDay } from '../services/server-times';
+import { formatTeacherSlots } from '../services/teacher-slots';
 import { FamilySlot } from './f-teacher-book';
+
+const stateOf = (days: SlotDay[] = []) =>
+  days.flatMap(({ slots }) =>
+    slots.map((slot) => [slot.teacher_available, slot.learner_id, slot.parent_id, slot.attended]),
+  );
 
 /**
  * One teacher's slots at one event, and what can be done with them. Another teacher gets another list, so nothing is
@@ -48,9 +59,7 @@ export class SlotList {
 
   /** What the server holds of the slots, without photos and marks of sending; for comparing. */
   get state(): string {
-    const slots = this.data?.slots.flatMap((day) => day.slots) ?? [];
-    const values = slots.map((slot) => [slot.teacher_available, slot.learner_id, slot.parent_id, slot.attended]);
-    return JSON.stringify([values, this._hasOtherBookings]);
+    return JSON.stringify([stateOf(this.data?.slots), this._hasOtherBookings]);
   }
 
   async load(): Promise<void> {
@@ -59,6 +68,18 @@ export class SlotList {
       () => this._service.fetchPrepEvent(this._query),
       (data) => (this.data = data),
     );
+  }
+
+  /** On the evening itself families book and cancel while the page stands open. */
+  async follow(unseen: typeof UNSEEN): Promise<void> {
+    const days = this.data?.slots ?? [];
+    const today = dayjs().format(formats.libDate);
+    if (!days.some(({ date }) => utcDay(date) === today)) return;
+    const { personal_slots } = await this._service.fetchEvent(this._query, unseen);
+    // A mark that is on its way reads the list by itself, if need be.
+    const isMarking = days.some(({ slots }) => slots.some(({ isLoading }) => isLoading));
+    const isSame = isEqual(stateOf(formatTeacherSlots(personal_slots ?? [], null)), stateOf(days));
+    if (!isMarking && !isSame) await this.load();
   }
 
   /** Its dialogs close. Settles when the server has answered every change. */

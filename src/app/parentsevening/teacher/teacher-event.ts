@@ -1,6 +1,7 @@
 import { Component, OnInit, inject, input } from '@angular/core';
 import { UIRouterModule } from '@uirouter/angular';
 import { Action } from '../../core/flow/action';
+import { followReports } from '../../core/flow/follow-reports';
 import { I18nPipe } from '../../core/i18n/i18n-pipe';
 import { Busy } from '../../ui/forms/busy';
 import { SvgUse } from '../../ui/icons/svg-use/svg-use';
@@ -87,6 +88,10 @@ export class TeacherEvent implements OnInit {
   readonly eventPrepService = input<SlotList | null>();
 
   protected readonly calling = new Action();
+
+  constructor() {
+    followReports(async (unseen) => this.shown.list?.follow(unseen));
+  }
 
   ngOnInit(): void {
     this.shown.show(this.eventPrepService() ?? null);

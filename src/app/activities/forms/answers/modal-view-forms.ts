@@ -22,7 +22,12 @@ export interface ViewFormsScope {
   imports: [BLoader, FViewForms],
   template: `
     @if (form) {
-      <f-view-forms [form]="form" [personal]="!!scope().personal" [onModified]="scope().onModified" />
+      <f-view-forms
+        [form]="form"
+        [reload]="scope().onInit"
+        [personal]="!!scope().personal"
+        [onModified]="scope().onModified"
+      />
     } @else {
       <div class="modal__body"><b-loader /></div>
     }

@@ -1,6 +1,7 @@
 import { Component, inject } from '@angular/core';
 import { UIRouterGlobals } from '@uirouter/angular';
 import { Action } from '../../../core/flow/action';
+import { followReports } from '../../../core/flow/follow-reports';
 import { I18nPipe } from '../../../core/i18n/i18n-pipe';
 import { TabItem } from '../../../screens/services/navigation-service';
 import { PageFrame } from '../../../screens/shared/page-frame/page-frame';
@@ -40,6 +41,10 @@ export class Employeecallout {
   protected fromDate = dayjs().format(formats.apiDate);
   protected untilDate = this.fromDate;
   protected readonly exporting = new Action();
+
+  constructor() {
+    followReports((unseen) => this.calloutService.readAgain(unseen));
+  }
 
   protected get showsReceived(): boolean {
     return !!this.calloutService.received && this._globals.params['page'] !== 'sent';

@@ -12,6 +12,9 @@ import { CalloutItem, linesOf } from '../callout-records';
 import { CalloutService } from '../callout-service';
 import { injectCalloutRows } from './callout-rows';
 
+/** How long somebody takes to see that rows have moved, in milliseconds. */
+const REACTION = 400;
+
 /** Colleagues' callouts; one that nobody has taken can be attended. */
 @Component({
   selector: 't-callout-received',
@@ -31,6 +34,8 @@ export class TCalloutReceived {
   }
 
   protected attend(callout: CalloutItem): void {
+    // The press was meant for the row that has just moved away from there.
+    if (Date.now() - this._calloutService.movedAt < REACTION) return;
     void this.attending.of(callout).run(() => this._calloutService.attend(callout.id), {
       undo: () => void this._calloutService.showResponder(callout).catch(reportFault),
     });

@@ -136,11 +136,14 @@ export class Absences {
     this._refresh ??= this._refreshOnce().finally(() => (this._refresh = null));
   }
 
-  /** A press that closes the open list of years counts, once the table has followed them. */
+  /**
+   * Goes to those who are absent by now. A press that closes the open list of years counts, once the table has followed
+   * them.
+   */
   protected showSummary(transport: Transport): void {
     void this.previewing.run(
       async () => {
-        if (this._refresh && !(await this._refresh)) return null;
+        if (!(await (this._refresh ?? this.service.getAbsenceManagement()))) return null;
         const learner_ids = this._table()
           .rows.items.filter(({ isOver }) => !isOver)
           .map(({ learner_id }) => learner_id);

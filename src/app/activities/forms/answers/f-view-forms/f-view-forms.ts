@@ -1,13 +1,16 @@
 import { Component, OnInit, inject, input } from '@angular/core';
 import { reportFault } from '../../../../core/faults/faults';
+import { Action } from '../../../../core/flow/action';
 import { I18nPipe } from '../../../../core/i18n/i18n-pipe';
 import { LanguageService } from '../../../../core/i18n/language-service';
 import { RoleFlagsService } from '../../../../core/session/role-flags-service';
 import { CommunicatorDataService } from '../../../../messaging/services/communicator-data-service';
 import { AttachmentsService } from '../../../../ui/files/attachments-service';
+import { Busy } from '../../../../ui/forms/busy';
 import { SvgUse } from '../../../../ui/icons/svg-use/svg-use';
 import { ModalDefaultService } from '../../../../ui/modals/modal-default-service';
 import { ModalHandle } from '../../../../ui/modals/modal-handle';
+import { NotificationService } from '../../../../ui/notifications/notification-service';
 import { CleanHtml } from '../../../../ui/rich-text/clean-html/clean-html';
 import { BSelect } from '../../../../ui/selects/b-select/b-select';
 import { isQuestion } from '../../form-fields';
@@ -19,7 +22,7 @@ import { Respondents, answerOf, exportRows, respondentsOf, withoutAnswerOf } fro
 /** The answers to a form: one respondent's at a time for its sender, their own for a respondent. */
 @Component({
   selector: 'f-view-forms',
-  imports: [BSelect, CleanHtml, I18nPipe, SvgUse],
+  imports: [BSelect, Busy, CleanHtml, I18nPipe, SvgUse],
   templateUrl: './f-view-forms.html',
   styleUrls: ['../../form-sheet.scss', './f-view-forms.scss'],
 })
@@ -30,16 +33,19 @@ export class FViewForms implements OnInit {
   private readonly _isEmployee = inject(RoleFlagsService).isEmployee;
   private readonly _languageService = inject(LanguageService);
   private readonly _modalDefaultService = inject(ModalDefaultService);
+  private readonly _notificationService = inject(NotificationService);
   protected readonly modalHandle = inject(ModalHandle);
 
   /** The question about an answer goes with the view. */
   private readonly _viewing = new AbortController();
 
   readonly form = input.required<FormRecord>();
+  readonly reload = input.required<() => Promise<FormRecord>>();
   readonly personal = input(false);
   readonly onModified = input<() => void>();
 
   protected people!: Respondents;
+  protected readonly reminding = new Action();
   protected shown!: FormRespondent;
   protected readonly isQuestion = isQuestion;
   protected readonly nameOf = ({ fullName }: FormRespondent) =>
@@ -80,7 +86,19 @@ export class FViewForms implements OnInit {
     onModified?.();
   }
 
-  protected goToCommunicator(): void {
+  /** Nobody is reminded who has answered since the form was opened. */
+  protected remind(): void {
+    void this.reminding.run(() => this.reload()(), {
+      done: (form) => {
+        if (this.modalHandle.isClosed) return;
+        this.people = { ...this.people, waiting: respondentsOf(form).waiting };
+        if (this.people.waiting.length) this._goToCommunicator();
+        else void this._notificationService.showSuccessNotification({ text: 'FORM.ALL_ANSWERED' });
+      },
+    });
+  }
+
+  private _goToCommunicator(): void {
     const { key, waiting } = this.people;
     const type = key === 'employee' ? key : (this.form().recipient_type ?? key);
     this.modalHandle.close();
