@@ -1,4 +1,6 @@
+import { figuresOf, recordsOf } from '../../demo-school/answers/behaviour-records.ts';
 import { detentionsOf } from '../../demo-school/answers/detentions.ts';
+import { fullName } from '../../demo-school/school.ts';
 import { barriers } from '../barriers.ts';
 import { type Page, arrive, expect, loseAnswer, test } from '../journey.ts';
 import { pressAfterLostAnswer } from '../parts.ts';
@@ -38,8 +40,7 @@ test('behaviour is recorded for one learner of the search, after a refusal too @
   await button(page, 'Save behaviour').click();
   await expect(page.getByText('Not today')).toBeVisible();
   const learner = school.school.learners.find(({ forename, surname }) => `${forename} ${surname}` === name)!;
-  const learners = [{ id: learner.id, behaviour_points: 77, behaviour_count: 77 }];
-  school.answer('Quorvel.Learners', { jsonrpc: '2.0', id: '1', result: { success: true, learners } });
+  const { behaviour_count } = figuresOf(learner.id, school.school);
   // Not everybody who records behaviour may read it.
   school.refuse('Quorvel.Behaviour', 'You may not read this');
   school.delay('Quorvel.BehaviourWrite', 1000);
@@ -47,7 +48,9 @@ test('behaviour is recorded for one learner of the search, after a refusal too @
   await expect.poll(() => sent(school, 'BehaviourWrite')).toHaveLength(2);
   expect(await page.getByText('You may not read this').count()).toBe(0);
   await expect(page).toHaveURL(/behaviour\/search/);
-  await expect(page.locator('b-student-search').nth(1)).toContainText('77');
+  await expect(page.locator('b-student-search').nth(1).locator('.figure b').first()).toHaveText(
+    `${behaviour_count + 1}`,
+  );
 
   const record = {
     learner_ids: [learner.id],
@@ -71,6 +74,17 @@ test('the search serves though groups and detention sessions are refused', async
   await addFromRow(page, 'behaviour', 1);
   // The form asks for them again.
   await choose(form(page), 'Detention', 'After school');
+});
+
+test('the search has the figures of now, whatever was looked at before', async ({ page, school }) => {
+  await arrive(page, 'employee', '/#!/absence-management/absences');
+  await expect(page.locator('t-absence-management tbody tr').first()).toBeVisible();
+  const learner = school.school.learners.find((one) => fullName(one) === 'Abdi Abdullahi')!;
+  const records = recordsOf('behaviour', learner.id, school.school);
+  records.push({ ...records[0], id: 9_999 });
+  await page.goto(SEARCH);
+  const row = page.locator('b-student-search').filter({ hasText: fullName(learner) });
+  await expect(row.locator('.figure b').first()).toHaveText(`${records.length}`);
 });
 
 test('a row opens by drag and by keyboard, and its form leads back to the search', async ({ page }) => {

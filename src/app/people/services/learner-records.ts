@@ -50,10 +50,15 @@ export function decorateLearnerRecord(record: LearnerRecord): void {
   record.achievement_points ??= 0;
 }
 
-/** Puts one record or a list of them under their ids; a record replaces the one that has its id. */
+/**
+ * Puts one record or a list of them under their ids. A record that is there already takes over the new one's values, as
+ * lists and pickers hold it.
+ */
 export function addUsersToMap<T extends WithId>(map: Map<string, T>, records: T[] | T | null | undefined): void {
   if (!records || typeof records !== 'object') return;
-  for (const record of Array.isArray(records) ? records : [records]) map.set(record.id, record);
+  for (const record of Array.isArray(records) ? records : [records]) {
+    map.set(record.id, Object.assign(map.get(record.id) ?? record, record));
+  }
 }
 
 /** Adds only those whose id is not there yet. */

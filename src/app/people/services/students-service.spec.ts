@@ -48,6 +48,22 @@ describe('StudentsService', () => {
     expect(asked()).toHaveLength(2);
   });
 
+  it('keeps one record for each learner, however often she arrives, and all lists have what was read last', async () => {
+    const [picked] = await service.getStudents('1');
+    picked.form_group = '7A';
+    const [listed] = await service.getStudents();
+    expect(listed).toBe(picked);
+    const count = (behaviour_points: number) =>
+      server.on('Quorvel.Learners', () => ({ learners: [{ ...learner('1'), behaviour_points }] }));
+    count(3);
+    await service.students.readAgain(['1']);
+    expect(picked.behaviour_points).toBe(3);
+    count(4);
+    await service.students.readAll();
+    expect(service.filteredStudents).toEqual([picked]);
+    expect(picked).toMatchObject({ behaviour_points: 4, form_group: '7A', fullName: 'F1 S1' });
+  });
+
   it('loads all learners once for all who ask, and again only after a failure', async () => {
     server.refuse('Quorvel.Learners', 'Busy');
     await expect(service.getStudents()).rejects.toBeDefined();
