@@ -6,7 +6,7 @@ import { type Page, arrive, expect, homeMenu, signOut, test } from '../journey.t
 import { scriptPush } from '../push/scripted-push.ts';
 import { field, lesson } from '../registers/register-page.ts';
 import { onMonday } from '../school.ts';
-import { REPORT } from '../schoolday/absence-pages.ts';
+import { REPORT, fillReport } from '../schoolday/absence-pages.ts';
 
 const question = (page: Page) => page.getByRole('dialog', { name: 'Unsaved changes' });
 const answer = (page: Page, name: 'Yes' | 'No') => question(page).getByRole('button', { name }).click();
@@ -52,6 +52,32 @@ test('every way out asks before the marks of a register are lost', async ({ page
   await page.getByRole('button', { name: 'Log out' }).click();
   await answer(page, 'Yes');
   await expect(page.getByLabel('Username')).toBeVisible();
+});
+
+test('whoever leaves while a save runs leaves when it has worked, the way chosen last @phone', async ({
+  page,
+  school,
+}) => {
+  const send = async (delay: number) => {
+    await page.goto(REPORT);
+    await fillReport(page);
+    school.delay('Quorvel.ReportLearnerAbsence', delay);
+    await page.getByRole('button', { name: 'Send', exact: true }).click();
+  };
+  await arrive(page, 'parent', '/#!/timetable/list');
+  await send(2000);
+  await page.goBack();
+  await expect(page.getByText('Still saving')).toBeVisible();
+  await expect(page).toHaveURL(/absence/);
+  await page.goto('/#!/calendar');
+  await expect(page).toHaveURL(/calendar/);
+  await expect(page.getByText('Absence reported')).toBeVisible();
+  await expect(page.getByText('Still saving')).toHaveCount(0);
+
+  await send(1000);
+  await signOut(page);
+  await expect(page.getByLabel('Username')).toBeVisible();
+  expect(school.calls.filter(({ method }) => method === 'Quorvel.ReportLearnerAbsence')).toHaveLength(2);
 });
 
 const PAGES: [page: string, account: 'employee' | 'parent', open: (page: Page) => Promise<void>, field: string][] = [

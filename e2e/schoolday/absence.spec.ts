@@ -57,10 +57,10 @@ test('a parent reports an absence with a large file, through a refusal and a bro
 test('a report that ends late leaves the page that is open by then', async ({ page, school }) => {
   await arrive(page, 'parent', REPORT);
   await fillReport(page);
-  school.delay('Quorvel.ReportLearnerAbsence', 2000);
+  school.delay('Quorvel.ReportLearnerAbsence', 8000);
   await button(page, 'Send').click();
   await page.goto('/#!/timetable/list');
-  // It may still be refused, and then the words would be lost.
+  // Nobody waits for it any longer. It may still be refused, and then the words would be lost.
   await button(page, 'Yes').click();
   await seeToast(page, 'Absence reported');
   await page.waitForTimeout(800);

@@ -7,10 +7,12 @@ import { MenuService } from '../../screens/services/menu-service';
 import { ModalDefaultService } from '../../ui/modals/modal-default-service';
 import { NotificationService } from '../../ui/notifications/notification-service';
 import { markTold } from '../faults/faults';
+import { Action } from '../flow/action';
 import { PageState } from '../routing/page-state';
 import { PageTitle } from '../routing/page-title';
 import { AuthTokenService } from '../session/auth-token-service';
 import { BlockedTransitionService } from '../session/blocked-transition-service';
+import { LeaveAfterSave } from '../session/leave-after-save';
 import { UserService } from '../session/user-service';
 import { installTransitionHooks } from './transition-hooks';
 
@@ -164,6 +166,28 @@ describe('a page with unsaved work', () => {
     expect(modals.data).toHaveLength(1);
     await leave();
     expect(router.globals.current.name).toBe('links.list');
+  });
+
+  it.each([
+    ['leaves when it has worked, and not for where the save leads', () => (isChanged = false), 'home'],
+    ['is asked when more was typed since', () => undefined, 'writing'],
+    ['is asked when it was refused', () => Promise.reject(markTold(new Error('refused'))), 'writing'],
+  ])('whoever leaves while it is saved %s', async (_what, save, page) => {
+    let answer!: () => void;
+    blocked.leaveAfterSave = TestBed.inject(LeaveAfterSave);
+    const saving = new Action();
+    void saving.run(() => new Promise<void>((resolve) => (answer = resolve)).then(save), {
+      done: () => goTo('links.list'),
+    });
+    expect(await goTo('right')).toBe('writing');
+    expect(modals.data).toEqual([]);
+    window.dispatchEvent(new Event('popstate'));
+    expect(await goTo('home')).toBe('writing');
+    await new Promise((end) => setTimeout(end));
+    answer();
+    await vi.waitFor(() => expect(modals.data.length || router.globals.current.name !== 'writing').toBeTruthy());
+    expect(router.globals.current.name).toBe(page);
+    expect(modals.isOpen('modal-changes-detected')).toBe(page === 'writing');
   });
 
   it('loses it to another record or tab, but not to a move that keeps it', async () => {

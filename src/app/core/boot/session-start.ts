@@ -3,6 +3,8 @@ import { followDays } from '../../screens/services/next-day';
 import { steadyNumbers } from '../../ui/forms/steady-numbers';
 import { reportFault } from '../faults/faults';
 import { AuthService } from '../session/auth-service';
+import { BlockedTransitionService } from '../session/blocked-transition-service';
+import { LeaveAfterSave } from '../session/leave-after-save';
 import { LogoutService } from '../session/logout-service';
 import { SessionRenewal } from '../session/session-renewal';
 import { StatusService } from '../session/status-service';
@@ -14,6 +16,7 @@ import { prepareRenewal } from '../signin/sign-in-again/sign-in-again';
 /** Starts what only the pages of somebody signed in need. It comes with the first user, and not before. */
 export function startForUsers(): void {
   inject(SessionRenewal).renew = prepareRenewal();
+  inject(BlockedTransitionService).leaveAfterSave = inject(LeaveAfterSave);
   const statusService = inject(StatusService);
   inject(UserService).user$.subscribe((user) => user && void statusService.uploadStatus(0));
   inject(UpdateStatus).start();

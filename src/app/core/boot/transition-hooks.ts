@@ -112,8 +112,9 @@ export function installTransitionHooks(): void {
 
   const mayMove = (transition: Transition) => {
     const isFromUrl = transition.options().source === 'url';
+    const isOverruled = transition.to().name !== 'login' && blockedTransitionService.leaveAfterSave?.isOverruled();
     // Nobody leaves the page while its user signs in again over it, and no late refusal leads away.
-    if (sessionRenewal.isOpen || (isFromUrl && staysOnPage()) || isHeld(transition)) {
+    if (sessionRenewal.isOpen || isOverruled || (isFromUrl && staysOnPage()) || isHeld(transition)) {
       const address = isFromUrl && globals.$current.url?.format(globals.params);
       if (address) historyPlace.enterAgain(address);
       return false;

@@ -20,11 +20,23 @@ export class Action {
   /** How many of them the school has refused. */
   static refused = 0;
 
+  private static readonly _running = new Set<Promise<boolean>>();
+
   private _isRunning = false;
   private _hasWorked = false;
   private _isUncertain = false;
   /** What has become of the last try, if it failed. */
   private _failure: unknown;
+
+  /** Something that a button sends is on its way, wherever the button is. */
+  static get isAnyRunning(): boolean {
+    return Action._running.size > 0;
+  }
+
+  /** Settles once nothing is. */
+  static async allEnded(): Promise<void> {
+    while (Action.isAnyRunning) await Promise.all(Action._running);
+  }
 
   /** The last save that has ended did work. */
   get hasWorked(): boolean {
@@ -44,8 +56,14 @@ export class Action {
    * Gives true when the save worked, and never rejects: a refusal has been told, and a fault of our own is reported.
    * While one save is on its way another is not begun, so what `undo` takes back is changed inside `save`.
    */
-  async run<T>(save: () => T | Promise<T>, { done, reload, undo }: ActionSteps<T> = {}): Promise<boolean> {
+  async run<T>(save: () => T | Promise<T>, steps: ActionSteps<T> = {}): Promise<boolean> {
     if (this._isRunning) return false;
+    const running = this._run(save, steps);
+    Action._running.add(running);
+    return running.finally(() => Action._running.delete(running));
+  }
+
+  private async _run<T>(save: () => T | Promise<T>, { done, reload, undo }: ActionSteps<T>): Promise<boolean> {
     this._isRunning = true;
     Action.begun++;
     this._hasWorked = false;

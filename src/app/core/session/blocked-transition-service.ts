@@ -4,6 +4,7 @@ import { ModalDefaultService } from '../../ui/modals/modal-default-service';
 import { ModalHandle } from '../../ui/modals/modal-handle';
 import { reportFault } from '../faults/faults';
 import { AuthTokenService } from './auth-token-service';
+import type { LeaveAfterSave } from './leave-after-save';
 
 type Test = () => boolean;
 
@@ -30,6 +31,8 @@ export class BlockedTransitionService {
   /** Ways out under way to which the user has said yes. */
   private _agreed = 0;
   private _question: LeaveQuestion | null = null;
+  /** Comes with the first user. */
+  leaveAfterSave: LeaveAfterSave | undefined;
 
   constructor() {
     const askBrowser = (event: Event) => {
@@ -68,6 +71,7 @@ export class BlockedTransitionService {
    * `go` gives has settled, nothing asks again.
    */
   leave(go: () => unknown, from: 'page' | 'session' = 'page'): void {
+    if (this.leaveAfterSave?.isOverruled()) return;
     const isLost = () => (from === 'page' ? this.holdsPage : this.holdsWork);
     // What the way that was agreed to calls for is agreed to as well, also once that one has settled.
     if (!isLost()) return void (this._agreed ? this._leave(go) : run(go));
@@ -78,8 +82,14 @@ export class BlockedTransitionService {
     });
   }
 
-  /** One question is enough, however often it is called for; the way that was chosen last counts. */
+  /** A save that is on its way may answer the question. */
   ask(isLost: Test, go: () => unknown): void {
+    const ask = () => this._ask(isLost, go);
+    if (this._question || !this.leaveAfterSave?.takes({ isLost, go, ask })) ask();
+  }
+
+  /** One question is enough, however often it is called for; the way that was chosen last counts. */
+  private _ask(isLost: Test, go: () => unknown): void {
     const question = { isLost, leave: () => this._leave(go) };
     if (this._question) {
       Object.assign(this._question, question);

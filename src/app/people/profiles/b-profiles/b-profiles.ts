@@ -4,7 +4,7 @@ import { AppEventPayloads, AppEvents } from '../../../core/events/app-events';
 import { reportFault } from '../../../core/faults/faults';
 import { I18nPipe } from '../../../core/i18n/i18n-pipe';
 import { RouteClassService } from '../../../core/routing/route-class-service';
-import { holdWhile } from '../../../core/session/blocked-transition-service';
+import { BlockedTransitionService, holdWhile } from '../../../core/session/blocked-transition-service';
 import { PrTeacherService } from '../../../screens/services/pr-teacher-service';
 import { PageFrame } from '../../../screens/shared/page-frame/page-frame';
 import { Busy } from '../../../ui/forms/busy';
@@ -46,6 +46,7 @@ import { SaveEntry } from '../save-entry';
   styleUrl: '../../../screens/shared/teacher-selector/teacher-columns.scss',
 })
 export class BProfiles implements OnDestroy {
+  private readonly _blockedTransitionService = inject(BlockedTransitionService);
   private readonly _modalDefaultService = inject(ModalDefaultService);
   private readonly _profilesService = inject(ProfilesService);
   private readonly _routeClassService = inject(RouteClassService);
@@ -83,6 +84,10 @@ export class BProfiles implements OnDestroy {
     const move = () => this._stateService.go(stateName, link as Record<string, string>).catch(reportFault);
     if (!this.hasChanges) {
       void move();
+      return;
+    }
+    if (this.saveEntry.saving.isRunning) {
+      this._blockedTransitionService.ask(() => this.hasChanges, move);
       return;
     }
     void this._modalDefaultService.confirm({
