@@ -49,3 +49,11 @@ export async function openDemo(page: Page, role: string, address: string): Promi
   await page.getByRole('navigation', { name: 'Main menu' }).waitFor();
   await page.goto(address);
 }
+
+/** Presses what deletes something, and agrees to the question that names it. */
+export async function pressAndAgree(target: Locator, name: string): Promise<void> {
+  const question = dialog(target.page(), 'Delete');
+  await target.click();
+  await expect(question).toContainText(`Delete "${name}"`);
+  await button(question, 'Yes').click();
+}

@@ -1,6 +1,6 @@
 import { readFileSync, readdirSync } from 'node:fs';
 import { expect, it } from 'vitest';
-import { ADDING } from '../e2e/adding.ts';
+import { ADDING } from '../e2e/marked-methods.ts';
 
 /** Whoever calls for help does better to call twice than not at all. */
 const MAY_REPEAT = ['Quorvel.EmployeeCalloutCreate'];

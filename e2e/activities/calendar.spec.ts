@@ -9,6 +9,7 @@ import {
   openDemo,
   pressAfterLostAnswer,
   pressAfterRefusal,
+  pressAndAgree,
   seeToast,
   sent,
   startOnMonday,
@@ -49,7 +50,13 @@ test('an entry is added, found on each of its days and deleted @phone', async ({
     await expect(entries(page)).toHaveText([/Course\s*From 18\/11\/2026\s*To 19\/11\/2026\s*$/]);
   }
   await button(page, 'Next month').click();
-  await pressAfterRefusal(school, 'CalendarEventDelete', button(page, 'Delete: Course'));
+  await button(page, 'Delete: Course').click();
+  await button(page, 'No').click();
+  expect(sent(school, 'CalendarEventDelete')).toEqual([]);
+  school.refuse('Quorvel.CalendarEventDelete', 'Not today.');
+  await pressAndAgree(button(page, 'Delete: Course'), 'Course');
+  await seeToast(page, 'Not today.');
+  await pressAndAgree(button(page, 'Delete: Course'), 'Course');
   await expect(entries(page)).toHaveCount(0);
 });
 
@@ -152,13 +159,13 @@ test('an outside feed is added once, though the reload fails, and another is rem
   await openFeeds(page);
   await expect(feeds).toContainText('Term dates');
 
-  await pressAfterRefusal(school, 'ICalendarImportRemove', button(feeds, 'Remove: Town library'));
+  await pressAndAgree(button(feeds, 'Remove: Town library'), 'Town library');
   await expect(feeds.locator('t-i-calendar-imports tbody tr')).toHaveText([/Sports/, /Term dates.*Employee/s]);
 });
 
 test('the demo has entries today, and feeds that it cannot change', async ({ page }) => {
   await openDemo(page, 'Teacher', CALENDAR);
-  await button(page, 'Delete: Return library books').click();
+  await pressAndAgree(button(page, 'Delete: Return library books'), 'Return library books');
   await seeToast(page, 'Event deleted');
   await expect(entries(page)).toHaveCount(3);
   const feed = (await openFeeds(page)).getByRole('switch', { name: 'Timetable' });

@@ -3,7 +3,7 @@ import { type Locator, type Page, expect } from '../journey.ts';
 import { seeToast } from '../parts.ts';
 import { MONDAY, callsOf } from '../school.ts';
 
-export { button, dialog, openDemo, pressAfterLostAnswer, row, rows, seeToast } from '../parts.ts';
+export { button, dialog, openDemo, pressAfterLostAnswer, pressAndAgree, row, rows, seeToast } from '../parts.ts';
 export const sent = callsOf('Quorvel.');
 
 /** Monday 9 November 2026, in London as in Tokyo and New York. */

@@ -1,7 +1,7 @@
 import { categoriesOf, resourcesOf } from '../../demo-school/booking/resources.ts';
 import { choose } from '../choose.ts';
 import { type Page, expect, loseAnswer, test } from '../journey.ts';
-import { pressAfterLostAnswer } from '../parts.ts';
+import { pressAfterLostAnswer, pressAndAgree } from '../parts.ts';
 import { LIST, button, dialog, openBooking, resourceNames, sent, told } from './booking-page.ts';
 
 test.use({ contextOptions: { reducedMotion: 'reduce' } });
@@ -76,10 +76,11 @@ test('a manager adds and retires resources @phone', async ({ page, school }) => 
   await expect(editor.getByRole('checkbox')).not.toBeChecked();
 
   school.refuse('Quorvel.ResourceRetire', 'It is booked.');
-  await button(editor, 'Remove Minibus').click();
+  await pressAndAgree(button(editor, 'Remove Minibus'), 'Minibus');
   await told(page, 'It is booked.');
   await loseAnswer(page, 'Quorvel.ResourceRetire');
   await button(editor, 'Remove Minibus').press('Enter');
+  await button(page, 'Yes').press('Enter');
   await expect(editor.getByText('Minibus')).toBeHidden();
   // The keyboard goes on from the row in its place, which a second Enter leaves alone.
   await expect(editor.getByRole('listitem').filter({ hasText: 'Camera kit' })).toBeFocused();
@@ -145,10 +146,10 @@ test('a manager makes a category, fills it and deletes it @phone', async ({ page
 
   await button(page, 'Manage categories').click();
   school.refuse('Quorvel.ResourceCategoryDelete', 'In use.');
-  await button(editor, 'Remove Quiet').click();
+  await pressAndAgree(button(editor, 'Remove Quiet'), 'Quiet');
   await told(page, 'In use.');
   await loseAnswer(page, 'Quorvel.ResourceCategoryDelete');
-  await button(editor, 'Remove Quiet').click();
+  await pressAndAgree(button(editor, 'Remove Quiet'), 'Quiet');
   await expect(resourceNames(page).first()).toHaveText('Assembly hall');
   expect(categoriesOf(school.school)).toHaveLength(4);
 });

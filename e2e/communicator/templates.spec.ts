@@ -1,6 +1,6 @@
 import { choose } from '../choose.ts';
 import { type Page, arrive, expect, holdCall, homeMenu, test } from '../journey.ts';
-import { dialog, pressAfterLostAnswer } from '../parts.ts';
+import { dialog, pressAfterLostAnswer, pressAndAgree } from '../parts.ts';
 import { MAILBOX, sent } from './mailbox.ts';
 import { button, choice, editor, kind, pickLearners, send, writeToParents } from './writing.ts';
 
@@ -151,9 +151,9 @@ test('an SMS becomes one template despite a failure, which is then shared and de
   expect(sent(school, 'TemplateUpdate').at(-1)).toEqual({ template_id: '4', global: true });
 
   school.refuse('Communicator.TemplateDelete', 'Still in use.');
-  await row('No club').getByRole('button', { name: 'Remove' }).click();
+  await pressAndAgree(row('No club').getByRole('button', { name: 'Remove' }), 'No club');
   await expect(page.getByText('Still in use.')).toBeVisible();
-  await row('No club').getByRole('button', { name: 'Remove' }).click();
+  await pressAndAgree(row('No club').getByRole('button', { name: 'Remove' }), 'No club');
   await expect(row('No club')).toHaveCount(0);
 });
 

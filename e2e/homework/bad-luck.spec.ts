@@ -1,7 +1,7 @@
 import { rmSync, writeFileSync } from 'node:fs';
 import { homeworkFiles, homeworkOf } from '../../demo-school/homework/set-homework.ts';
 import { choose } from '../choose.ts';
-import { seeToast } from '../parts.ts';
+import { pressAndAgree, seeToast } from '../parts.ts';
 import { arrive, expect, homeMenu, loseAnswer, test } from '../journey.ts';
 import { onMonday } from '../school.ts';
 import { LIST, button, dialog, fill, longFile, row, rows, sent, shortFile, tick } from './homework-page.ts';
@@ -115,9 +115,9 @@ test('a file leaves the edit form only when the school has deleted it @phone', a
   await button(dialog(page, 'Update homework'), 'Show the attachment').click();
   const remove = button(page, 'Remove: Worksheet.pdf');
   school.refuse('Quorvel.HomeworkAttachmentDelete', 'In use.');
-  await remove.click();
+  await pressAndAgree(remove, 'Worksheet.pdf');
   await expect(page.getByText('In use.')).toBeVisible();
-  await remove.click();
+  await pressAndAgree(remove, 'Worksheet.pdf');
   await expect(remove).toBeHidden();
   expect(homeworkFiles.of(String(sent(school, 'Details')[0]['homework_id']), school.school)).toEqual([]);
 });

@@ -1,7 +1,7 @@
 import { fullName } from '../../demo-school/school.ts';
 import { choose } from '../choose.ts';
 import { arrive, expect, test } from '../journey.ts';
-import { pressAfterLostAnswer } from '../parts.ts';
+import { pressAfterLostAnswer, pressAndAgree } from '../parts.ts';
 import { button, chooseArea, ownMarksheet, sentTo } from './marksheet-page.ts';
 
 test.use({ contextOptions: { reducedMotion: 'reduce' } });
@@ -28,7 +28,8 @@ test('comments, variables and areas are managed, and nothing typed is lost', asy
   await expect
     .poll(() => sentTo(school, add)[1])
     .toMatchObject({ comment: 'Well done, {forename}', year_id: '7', subject_id: '1', area_id: '2' });
-  await entries.nth(1).getByRole('button', { name: 'Remove' }).click();
+  const text = await entries.nth(1).getByRole('textbox').inputValue();
+  await pressAndAgree(entries.nth(1).getByRole('button', { name: 'Remove' }), text);
   await expect(entries).toHaveCount(4);
   await expect(entries.first().getByRole('textbox')).toHaveValue('Not saved yet');
 

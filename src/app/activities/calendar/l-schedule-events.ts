@@ -8,6 +8,7 @@ import { DateFilter } from '../../ui/dates/date-filter';
 import { Busy } from '../../ui/forms/busy';
 import { SvgUse } from '../../ui/icons/svg-use/svg-use';
 import { ChangeLimitOnScroll } from '../../ui/layout/change-limit-on-scroll';
+import { injectDeletionQuestion } from '../../ui/modals/deletion-question';
 import { ModalDefaultService } from '../../ui/modals/modal-default-service';
 import { ownDialogs } from '../../ui/modals/own-dialogs';
 import { NotificationService } from '../../ui/notifications/notification-service';
@@ -24,6 +25,7 @@ import { calendarEventSourceColors, calendarEventSourceConstants } from './event
   styleUrl: './l-schedule-events.scss',
 })
 export class LScheduleEvents {
+  private readonly _askToDelete = injectDeletionQuestion();
   private readonly _calendarService = inject(CalendarService);
   private readonly _languageService = inject(LanguageService);
   private readonly _modalDefaultService = inject(ModalDefaultService);
@@ -41,9 +43,10 @@ export class LScheduleEvents {
     this._own(this._modalDefaultService.showModalWithTemplates('modal-html-message', scope, { title: 'EVENT.NOTES' }));
   }
 
-  protected delete(entry: CalendarEntry): void {
+  protected async delete(entry: CalendarEntry): Promise<void> {
+    if (!(await this._askToDelete(entry.description))) return;
     const deletion = this.deletions.of(entry);
-    void deletion.run(() => this._calendarService.deleteEvent(entry), {
+    await deletion.run(() => this._calendarService.deleteEvent(entry), {
       done: () => this._notificationService.showSuccessNotification({ text: 'SUCCESS_NOTIFICATION.EVENT_DELETED' }),
       // It may have gone, though no answer came.
       undo: () => void (deletion.isUncertain && this._calendarService.readAgain().catch(reportFault)),

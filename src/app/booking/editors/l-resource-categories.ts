@@ -4,6 +4,7 @@ import { I18nPipe } from '../../core/i18n/i18n-pipe';
 import { Busy } from '../../ui/forms/busy';
 import { SvgUse } from '../../ui/icons/svg-use/svg-use';
 import { UiEmpty } from '../../ui/layout/ui-empty/ui-empty';
+import { injectDeletionQuestion } from '../../ui/modals/deletion-question';
 import { ModalDefaultService } from '../../ui/modals/modal-default-service';
 import { ownDialogs } from '../../ui/modals/own-dialogs';
 import { Resource, ResourceCategory } from '../services/booking-records';
@@ -49,6 +50,7 @@ import { FollowsRows } from './follows-rows';
   styleUrl: './editor-list.scss',
 })
 export class LResourceCategories {
+  private readonly _askToDelete = injectDeletionQuestion();
   private readonly _modalDefaultService = inject(ModalDefaultService);
   private readonly _own = ownDialogs();
 
@@ -59,8 +61,9 @@ export class LResourceCategories {
 
   protected readonly deleting = new Action();
 
-  protected delete(category: ResourceCategory): void {
-    void this.deleting.run(() => this.deleteCategory()(category));
+  protected async delete(category: ResourceCategory): Promise<void> {
+    if (!(await this._askToDelete(category.description))) return;
+    await this.deleting.run(() => this.deleteCategory()(category));
   }
 
   protected showMembers(category: ResourceCategory): void {

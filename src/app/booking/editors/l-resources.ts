@@ -4,6 +4,7 @@ import { I18nPipe } from '../../core/i18n/i18n-pipe';
 import { Busy } from '../../ui/forms/busy';
 import { SvgUse } from '../../ui/icons/svg-use/svg-use';
 import { UiEmpty } from '../../ui/layout/ui-empty/ui-empty';
+import { injectDeletionQuestion } from '../../ui/modals/deletion-question';
 import { OWN_SOURCE, Resource, ResourceCategory } from '../services/booking-records';
 import { CategoryEditor, ResourceEditor } from './editor-scopes';
 import { isInCategory } from './resource-keeper';
@@ -59,6 +60,7 @@ import { FollowsRows } from './follows-rows';
   styleUrl: './editor-list.scss',
 })
 export class LResources {
+  private readonly _askToDelete = injectDeletionQuestion('RESOURCE_BOOKING.CONFIRM_RESOURCE_DELETION');
   private _toggled: Resource | null = null;
 
   readonly resources = input.required<Resource[]>();
@@ -82,7 +84,8 @@ export class LResources {
     });
   }
 
-  protected retire(resource: Resource): void {
-    void this.saving.run(() => this.deleteResource()!(resource));
+  protected async retire(resource: Resource): Promise<void> {
+    if (!(await this._askToDelete(resource.description))) return;
+    await this.saving.run(() => this.deleteResource()!(resource));
   }
 }

@@ -15,6 +15,8 @@ export interface RequestTableEntry {
   isNotPreloader?: boolean;
   /** A second try would make, send or write something once more, so the call asks for a `Once`. */
   adds?: true;
+  /** It takes away what is stored, so the user has been asked: a journey in which nobody was fails. */
+  removes?: true;
   /** The demo answer's file, when it is not the method's own; null when there is none. */
   url?: string | null;
   demo?: { roles: { condition: string; role: string }[] };

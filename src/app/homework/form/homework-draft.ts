@@ -77,9 +77,14 @@ export class HomeworkDraft {
     await this._complete(form, this._homeworkId);
   }
 
+  /** The homework has it already, so its learners lose it at once. */
+  isStored({ id }: HeldDocument): boolean {
+    return this._editedId !== null && id != null;
+  }
+
   /** Takes a file from the form, and from this homework if it has it; true then. The original of a copy keeps its own. */
   async removeAttachment(attachment: HeldDocument, upload: Upload): Promise<boolean> {
-    const attachment_id = (await this._idOf(attachment, upload)) ?? (this._editedId === null ? null : attachment.id);
+    const attachment_id = (await this._idOf(attachment, upload)) ?? (this.isStored(attachment) ? attachment.id : null);
     const isSent = attachment_id != null;
     if (isSent) await this._discard({ homework_id: this._homeworkId, ...attachment.target, attachment_id });
     upload.deleteDocument(attachment);

@@ -53,7 +53,7 @@ function withValue(name: string, { path, now }: Clash): string {
 }
 
 /** "Pola (Was late because…)": a colleague's comment can be long. */
-function shorten(name: string, room: number): string {
+export function shorten(name: string, room: number): string {
   const letters = [...name];
   if (letters.length <= room) return name;
   const start = letters.slice(0, room).join('');

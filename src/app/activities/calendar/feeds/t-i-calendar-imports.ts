@@ -6,6 +6,7 @@ import { PermissionService } from '../../../core/session/permission-service';
 import { schoolWordKey } from '../../../people/services/own-names';
 import { DateFilter } from '../../../ui/dates/date-filter';
 import { Busy } from '../../../ui/forms/busy';
+import { injectDeletionQuestion } from '../../../ui/modals/deletion-question';
 import { RowAction } from '../../../ui/tables/row-action';
 import { UiTable } from '../../../ui/tables/ui-table/ui-table';
 import { ICalendarImport, ICalendarsService } from './i-calendars-service';
@@ -65,6 +66,7 @@ import { ICalendarImport, ICalendarsService } from './i-calendars-service';
   `,
 })
 export class TICalendarImports {
+  private readonly _askToDelete = injectDeletionQuestion();
   private readonly _iCalendarsService = inject(ICalendarsService);
   private readonly _languageService = inject(LanguageService);
 
@@ -77,8 +79,9 @@ export class TICalendarImports {
     return user_types?.map((role) => this._languageService.translate(schoolWordKey(role))).join(', ');
   }
 
-  protected deleteOption(feed: ICalendarImport): void {
-    void this.removals.of(feed).run(() => this._iCalendarsService.removeICalendarOption(feed.id), {
+  protected async deleteOption(feed: ICalendarImport): Promise<void> {
+    if (!(await this._askToDelete(feed.description))) return;
+    await this.removals.of(feed).run(() => this._iCalendarsService.removeICalendarOption(feed.id), {
       reload: () => this._iCalendarsService.getICalendarsData(),
     });
   }

@@ -8,6 +8,7 @@ import { BlockedTransitionService, holdWhile } from '../../../core/session/block
 import { sameId } from '../../../core/utilities/same-id';
 import { SvgUse } from '../../../ui/icons/svg-use/svg-use';
 import { UiPageContainer } from '../../../ui/layout/ui-page-container/ui-page-container';
+import { injectDeletionQuestion } from '../../../ui/modals/deletion-question';
 import { ModalDefaultService } from '../../../ui/modals/modal-default-service';
 import { ownDialogs } from '../../../ui/modals/own-dialogs';
 import { injectReplaceQuestion } from '../../../ui/modals/replace-question';
@@ -54,6 +55,7 @@ import { FCommentBank } from './f-comment-bank';
   `,
 })
 export class BCommentBanks implements OnInit, OnDestroy {
+  private readonly _askToDelete = injectDeletionQuestion();
   private readonly _askToReplace = injectReplaceQuestion();
   private readonly _blockedTransitionService = inject(BlockedTransitionService);
   private readonly _commentBankService = inject(CommentBankService);
@@ -105,11 +107,11 @@ export class BCommentBanks implements OnInit, OnDestroy {
     );
   }
 
-  protected removeComment(entry: CommentEntry): void {
+  protected async removeComment(entry: CommentEntry): Promise<void> {
     const { id } = entry;
     const takeOut = () => (this.comments = this.comments.filter((other) => other !== entry));
     if (id === undefined) takeOut();
-    else {
+    else if (await this._askToDelete(entry.stored)) {
       const remove = () => this._commentBankService.removeComment({ comment_id: id });
       this._write(entry, remove, 'SUCCESS_NOTIFICATION.REMOVED', takeOut);
     }

@@ -34,6 +34,8 @@ function placesOf(part: string, text: string): number[] {
 export interface CommentEntry {
   id?: Id;
   comment: string;
+  /** The text that the school has. */
+  stored?: string | null;
   /** Edited since it was shown or saved. */
   changed?: boolean;
   /** The text with which the school has taken this new one, and will list it with an id. */
@@ -50,7 +52,7 @@ export function mergeEntries(stored: StoredComment[], entries: CommentEntry[]): 
     // Whoever saves a new one types on.
     if (!entry.changed || entry.id === undefined) entry.opened = new Opened({ comment });
     if (!entry.changed) entry.comment = comment ?? '';
-    return Object.assign(entry, { id });
+    return Object.assign(entry, { id, stored: comment });
   });
   return [
     ...listed,

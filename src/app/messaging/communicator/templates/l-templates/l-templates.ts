@@ -3,6 +3,7 @@ import { Actions } from '../../../../core/flow/action';
 import { I18nPipe } from '../../../../core/i18n/i18n-pipe';
 import { Busy } from '../../../../ui/forms/busy';
 import { UiEmpty } from '../../../../ui/layout/ui-empty/ui-empty';
+import { injectDeletionQuestion } from '../../../../ui/modals/deletion-question';
 import { RowAction } from '../../../../ui/tables/row-action';
 import { UiTable } from '../../../../ui/tables/ui-table/ui-table';
 import { MessageTemplate, TemplatesService } from '../templates-service';
@@ -24,6 +25,7 @@ import { MessageTemplate, TemplatesService } from '../templates-service';
   `,
 })
 export class LTemplates {
+  private readonly _askToDelete = injectDeletionQuestion();
   protected readonly templatesService = inject(TemplatesService);
   protected readonly changes = new Actions<MessageTemplate>();
 
@@ -32,8 +34,9 @@ export class LTemplates {
     void this.changes.of(template).run(() => this.templatesService.updateTemplate(template.id, global));
   }
 
-  protected deleteTemplate(template: MessageTemplate): void {
-    void this.changes.of(template).run(() => this.templatesService.removeTemplate(template.id), {
+  protected async deleteTemplate(template: MessageTemplate): Promise<void> {
+    if (!(await this._askToDelete(template.name))) return;
+    await this.changes.of(template).run(() => this.templatesService.removeTemplate(template.id), {
       reload: () => this.templatesService.getTemplatesFromDB(),
     });
   }
