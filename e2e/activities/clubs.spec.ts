@@ -344,8 +344,19 @@ test('a register whose session the club no longer has still shows, and a refused
 }) => {
   await arrive(page, 'employee', '/#!/clubs/club/2/register/1');
   await expect(page.locator('club-register-row')).toHaveCount(11);
-  school.refuse('Quorvel.ClubSessionAttendance', 'Not today.');
+  // The lists for a record of behaviour are asked for again when one is made.
+  await page.goto('/#!/clubs/employee');
+  for (const method of ['AchievementBehaviourLookups', 'Employees']) school.refuse(`Quorvel.${method}`, 'No lists.');
   await page.goto('/#!/clubs/club/1/register/2');
+  await page.getByText('No lists.').first().waitFor();
+  await button(page, /^Select/)
+    .first()
+    .click();
+  await button(page, 'Behaviour').click();
+  await expect(dialog(page, 'Behaviour')).toBeVisible();
+  await page.keyboard.press('Escape');
+  school.refuse('Quorvel.ClubSessionAttendance', 'Not today.');
+  await page.goto('/#!/clubs/club/1/register/3');
   await expect(homeMenu(page)).toBeVisible();
   await expect(page).not.toHaveURL(/clubs/);
 });

@@ -64,6 +64,13 @@ test('a teacher ticks who came, blocks and cancels, and the figures follow @phon
   await expect(page.locator('event-summary')).toContainText(/Attendance:\s*\d+%\s*\(1 /);
 });
 
+test('a teacher reaches the appointments though the list of colleagues is refused', async ({ page, school }) => {
+  school.refuse('Quorvel.Employees', 'No colleagues today.', { lasting: true });
+  await arrive(page, 'employee', '/#!/parents-evening');
+  await page.getByRole('link', { name: openEvening(school).name, exact: true }).click();
+  await expect(slots(page).first()).toContainText('16:00');
+});
+
 test.describe('where it is the next day already', () => {
   test.use({ timezoneId: 'Australia/Sydney' });
 

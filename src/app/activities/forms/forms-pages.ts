@@ -4,7 +4,7 @@ import { PermissionService } from '../../core/session/permission-service';
 import { RoleFlagsService } from '../../core/session/role-flags-service';
 import { UserService } from '../../core/session/user-service';
 import { TeachersService } from '../../people/services/teachers-service';
-import { pageLoad } from '../../screens/services/page-loads';
+import { pageLoad, sideLoad } from '../../screens/services/page-loads';
 import { EventsForms } from './events-forms';
 import { FormsService } from './forms-service';
 import { FamilyForms } from './lists/family-forms';
@@ -30,7 +30,7 @@ export const staffPage: PagePart = {
       const colleague = shownColleague(get(TeachersService), get(UserService));
       return FormList.load(get(FormsService), staffQuery(params['page'], colleague?.id));
     }),
-    pageLoad('teachers', async ({ get }) => {
+    sideLoad('teachers', async ({ get }) => {
       if (!get(PermissionService).hasCapability('forms.switchteacher')) return;
       const service = get(TeachersService);
       if (!service.teachers?.length) service.teachers = await service.getEmployeesWithFullNameFromDb();

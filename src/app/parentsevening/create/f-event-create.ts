@@ -3,6 +3,7 @@ import { Action } from '../../core/flow/action';
 import { I18nPipe } from '../../core/i18n/i18n-pipe';
 import { PermissionService } from '../../core/session/permission-service';
 import { LearnerRecord } from '../../people/services/learner-records';
+import { knownEmployees } from '../../people/services/load-employees';
 import { TeachersService } from '../../people/services/teachers-service';
 import { LPhotosGroup } from '../../people/shared/l-photos-group/l-photos-group';
 import { LearnerPickerScope } from '../../people/shared/learner-picker';
@@ -138,8 +139,11 @@ export class FEventCreate {
     if (this.closingError) return leadTo(form.querySelector<HTMLElement>('[aria-invalid=true]'));
     // A copy, so that what is created is what the preview was made of, whatever is changed while it comes.
     const request = createEventRequest(structuredClone(this.model), this.learners);
-    await this.sending.run(() => this._parentsEveningService.preview(request), {
-      done: (reply) => this._showPreview(reply, request),
+    // The preview names the staff, who may not have come with the page.
+    const load = () =>
+      Promise.all([this._parentsEveningService.preview(request), knownEmployees(this._teachersService)]);
+    await this.sending.run(load, {
+      done: ([reply]) => this._showPreview(reply, request),
     });
   }
 

@@ -28,6 +28,8 @@ import { ShownEvent } from './shown-event';
 import { EventAttendanceLearner } from './t-attendance-overview';
 import { TManageEvent } from './t-manage-event';
 
+type LearnersTitle = 'EVENT.ADD_LEARNERS' | 'EVENT.DELETE_LEARNERS';
+
 /** An event's page for staff: its figures, its people, its teachers, and what is done to it as a whole. */
 @Component({
   selector: 'b-event-details',
@@ -58,6 +60,7 @@ export class BEventDetails implements OnDestroy {
   protected readonly exporting = new Action();
   protected readonly exportingUnbooked = new Action();
   protected readonly messaging = new Action();
+  protected readonly pickerOpening = new Action();
   protected readonly overviewLoad = new Latest();
 
   ngOnDestroy(): void {
@@ -93,7 +96,16 @@ export class BEventDetails implements OnDestroy {
     this._own(picker);
   }
 
-  protected showLearnersModal(details: EventDetails, title: 'EVENT.ADD_LEARNERS' | 'EVENT.DELETE_LEARNERS'): void {
+  /** The cache may hold a few learners only, such as the one who is looked at; it asks for the whole school once. */
+  protected showLearnersModal(details: EventDetails, title: LearnersTitle): void {
+    void this.pickerOpening.run(() => this._studentsService.getStudents(), {
+      done: () => this._openLearnerPicker(details, title),
+    });
+  }
+
+  private _openLearnerPicker(details: EventDetails, title: LearnersTitle): void {
+    // Whoever has begun something else meanwhile goes on with that.
+    if (this._modalDefaultService.length || !this._shownEvent.isShown(this.eventId)) return;
     const invited = new Set(peopleOf(details).allLearners);
     const offersInvited = title === 'EVENT.DELETE_LEARNERS';
     const { students } = this._studentsService.students;

@@ -3,7 +3,7 @@ import { PagePart } from '../../core/routing/page-state';
 import { StudentsService } from '../../people/services/students-service';
 import { loadEmployees } from '../../people/services/load-employees';
 import { TeachersService } from '../../people/services/teachers-service';
-import { pageLoad } from '../../screens/services/page-loads';
+import { pageLoad, sideLoad } from '../../screens/services/page-loads';
 import { ParentsEveningService } from '../services/parents-evening-service';
 import { BEventDetails } from './b-event-details';
 
@@ -20,8 +20,7 @@ export const detailsPage: PagePart = {
       service.prepTeachers(employees);
       return details;
     }),
-    // The cache may hold a few learners only, such as the one who is looked at; it asks for the whole school once.
-    pageLoad('studentsPrepService', ({ get }) => get(StudentsService).getStudents()),
+    sideLoad('studentsPrepService', ({ get }) => get(StudentsService).getStudents()),
   ],
   onExit: (transition) => {
     const service = transition.injector().get<ParentsEveningService>(ParentsEveningService);

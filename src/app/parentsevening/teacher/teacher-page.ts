@@ -1,13 +1,16 @@
 import { inject } from '@angular/core';
 import { whenGivenUp } from '../../core/routing/last-move-wins';
 import { PagePart } from '../../core/routing/page-state';
+import { PermissionService } from '../../core/session/permission-service';
 import { EmployeeRecord, TeachersService } from '../../people/services/teachers-service';
 import { loadEmployees } from '../../people/services/load-employees';
-import { pageLoad } from '../../screens/services/page-loads';
+import { pageLoad, sideLoad } from '../../screens/services/page-loads';
 import { whenLeft } from '../../screens/services/when-left';
 import { ParentsEveningService } from '../services/parents-evening-service';
 import { ShownTeacher } from './shown-teacher';
 import { TeacherEvent } from './teacher-event';
+
+const SWITCH = 'parentevent.switchteacher';
 
 export const teacherPage: PagePart = {
   component: TeacherEvent,
@@ -19,11 +22,13 @@ export const teacherPage: PagePart = {
       await list.load();
       return list;
     }),
-    pageLoad('teachersPrepService', ({ get }) => loadEmployees(get(TeachersService))),
+    sideLoad('teachersPrepService', async ({ get }) => {
+      if (get(PermissionService).hasCapability(SWITCH)) await loadEmployees(get(TeachersService));
+    }),
   ],
   header: {
     teacherSwitch: {
-      capability: 'parentevent.switchteacher',
+      capability: SWITCH,
       onPick: (teacher) => inject(ShownTeacher).pick(teacher as EmployeeRecord),
     },
   },

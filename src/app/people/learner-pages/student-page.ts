@@ -1,5 +1,5 @@
 import { PagePart } from '../../core/routing/page-state';
-import { pageLoad } from '../../screens/services/page-loads';
+import { pageLoad, sideLoad } from '../../screens/services/page-loads';
 import { StudentArrival } from './student-arrival';
 import { Student } from './student/student';
 
@@ -7,11 +7,8 @@ export const studentPage: PagePart = {
   component: Student,
   resolve: [
     pageLoad('singleStudentPrepService', ({ get, transition }) => get(StudentArrival).prepareStudent(transition)),
-    pageLoad(
-      'singleStudentPhotoPrepService',
-      async ({ get, transition }) =>
-        get(StudentArrival).prepareLogo(await transition.injector().getAsync('singleStudentPrepService')),
-      { onFailure: 'stay' },
+    sideLoad('singleStudentPhotoPrepService', async ({ get, transition }) =>
+      get(StudentArrival).prepareLogo(await transition.injector().getAsync('singleStudentPrepService')),
     ),
   ],
 };

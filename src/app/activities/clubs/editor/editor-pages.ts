@@ -1,7 +1,7 @@
 import { PagePart } from '../../../core/routing/page-state';
 import { StudentsService } from '../../../people/services/students-service';
 import { TeachersService } from '../../../people/services/teachers-service';
-import { LoadContext, pageLoad } from '../../../screens/services/page-loads';
+import { LoadContext, pageLoad, sideLoad } from '../../../screens/services/page-loads';
 import { ClubsService } from '../../services/clubs-service';
 import { BookableLearners, ClubDraft } from './bookable-learners';
 import { editableOf } from './club-model';
@@ -11,14 +11,15 @@ async function loadPeople({ get }: LoadContext): Promise<Omit<ClubDraft, 'club'>
   const [learners, employees] = await Promise.all([
     get(StudentsService).getStudents(),
     held?.length ? held : get(TeachersService).getEmployeesWithFullNameFromDb(),
-    get(StudentsService).loadUserDefinedGroups(),
   ]);
   return { learners, employees };
 }
 
+const groups = sideLoad('userDefinedGroupsPrepService', ({ get }) => get(StudentsService).loadUserDefinedGroups());
+
 export const createPage: PagePart = {
   component: BookableLearners,
-  resolve: [pageLoad<ClubDraft>('draft', async (context) => ({ ...(await loadPeople(context)), club: null }))],
+  resolve: [pageLoad<ClubDraft>('draft', async (context) => ({ ...(await loadPeople(context)), club: null })), groups],
 };
 
 export const updatePage: PagePart = {
@@ -30,5 +31,6 @@ export const updatePage: PagePart = {
       const { club } = await context.get(ClubsService).getClub({ club_id });
       return { ...people, club: { ...editableOf(club), club_id } };
     }),
+    groups,
   ],
 };

@@ -1,14 +1,14 @@
 import { BehaviourDataService } from '../../../behaviour/services/behaviour-data-service';
-import { DetentionsService } from '../../../behaviour/services/detentions-service';
-import { RequestService } from '../../../core/request/request-service';
+import { RecordDialog } from '../../../behaviour/shared/record-dialog';
 import { whenGivenUp } from '../../../core/routing/last-move-wins';
 import { PagePart } from '../../../core/routing/page-state';
+import { PermissionService } from '../../../core/session/permission-service';
 import { sameId } from '../../../core/utilities/same-id';
 import { StudentsService } from '../../../people/services/students-service';
 import { TeachersService } from '../../../people/services/teachers-service';
-import { LoadContext, pageLoad } from '../../../screens/services/page-loads';
+import { LoadContext, pageLoad, sideLoad } from '../../../screens/services/page-loads';
 import { ClubsService } from '../../services/clubs-service';
-import { ClubRegister, FClubRegister } from './f-club-register';
+import { ClubRegister, FClubRegister, offeredRecords } from './f-club-register';
 
 async function loadRegister({ get, params: { clubId, sessionId } }: LoadContext): Promise<ClubRegister> {
   const clubsService = get(ClubsService);
@@ -26,23 +26,13 @@ async function loadRegister({ get, params: { clubId, sessionId } }: LoadContext)
   };
 }
 
-/** Beside the register, it loads what a record of behaviour needs. */
 export const registerPage: PagePart = {
   component: FClubRegister,
   resolve: [
     pageLoad('register', loadRegister),
-    pageLoad('teachersPrepService', async ({ get }) => {
-      const service = get(TeachersService);
-      if (!service.teachers?.length) service.teachers = await service.getEmployeesWithFullNameFromDb();
+    sideLoad('recordLists', async ({ get }) => {
+      if (offeredRecords(get(PermissionService)).length) await get(RecordDialog).loadLists();
     }),
-    pageLoad('behaviourPrepService', ({ get }) => get(BehaviourDataService).getBehaviourAchievementLookupsFromDb()),
-    pageLoad(
-      'detentionSessions',
-      ({ get }) =>
-        get(DetentionsService).sessions ??
-        get(DetentionsService).fetchSessions({ from_date: get(RequestService).getDateToRequest() }),
-      { onFailure: 'stay' },
-    ),
   ],
   onExit: (move) => {
     const behaviourDataService = move.injector().get<BehaviourDataService>(BehaviourDataService);

@@ -1,7 +1,8 @@
+import { ResolvableLiteral } from '@uirouter/core';
 import { whenGivenUp } from '../../../core/routing/last-move-wins';
 import { PagePart } from '../../../core/routing/page-state';
 import { StudentsService } from '../../../people/services/students-service';
-import { LoadContext, pageLoad } from '../../../screens/services/page-loads';
+import { LoadContext, pageLoad, sideLoad } from '../../../screens/services/page-loads';
 import { FormRecord } from '../form-records';
 import { FormsService } from '../forms-service';
 import { RespondentsService } from '../respondents/respondents-service';
@@ -9,10 +10,10 @@ import { BuilderPage, FormDraft } from './builder-page/builder-page';
 import { copyOf, modelOf } from './form-model';
 
 /** What the three pages of the builder share; each loads its `draft` in a way of its own. */
-function builderPage(load: (context: LoadContext) => Promise<FormDraft>): PagePart {
+function builderPage(load: (context: LoadContext) => Promise<FormDraft>, ...others: ResolvableLiteral[]): PagePart {
   return {
     component: BuilderPage,
-    resolve: [pageLoad('draft', load)],
+    resolve: [pageLoad('draft', load), ...others],
     onExit: (move) => whenGivenUp(move, move.injector().get<RespondentsService>(RespondentsService).release()),
   };
 }
@@ -21,10 +22,13 @@ async function loadForm({ get, params }: LoadContext): Promise<FormRecord> {
   return (await get(FormsService).getFormDataFromDb({ form_id: params['form_id'] })).form;
 }
 
-export const createPage = builderPage(async ({ get }) => {
-  await Promise.all([get(RespondentsService).loadEverybody(), get(StudentsService).loadUserDefinedGroups()]);
-  return { mode: 'create', model: { fields: [], formName: null, dueDate: null } };
-});
+const everybody = sideLoad('everybody', ({ get }) => get(RespondentsService).loadEverybody());
+
+export const createPage = builderPage(
+  async () => ({ mode: 'create', model: { fields: [], formName: null, dueDate: null } }),
+  everybody,
+  sideLoad('userDefinedGroupsPrepService', ({ get }) => get(StudentsService).loadUserDefinedGroups()),
+);
 
 export const updatePage = builderPage(async (context) => {
   const form = await loadForm(context);
@@ -32,7 +36,7 @@ export const updatePage = builderPage(async (context) => {
   return { mode: 'update', model: modelOf(form), form };
 });
 
-export const clonePage = builderPage(async (context) => {
-  const [form] = await Promise.all([loadForm(context), context.get(RespondentsService).loadEverybody()]);
-  return { mode: 'clone', model: copyOf(form) };
-});
+export const clonePage = builderPage(
+  async (context) => ({ mode: 'clone', model: copyOf(await loadForm(context)) }),
+  everybody,
+);

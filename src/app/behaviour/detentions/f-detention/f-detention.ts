@@ -1,10 +1,13 @@
 import { Component, inject, input } from '@angular/core';
+import { reportFault } from '../../../core/faults/faults';
 import { Creation } from '../../../core/flow/creation';
+import { Latest } from '../../../core/flow/latest';
 import { Once } from '../../../core/request/once';
 import { I18nPipe } from '../../../core/i18n/i18n-pipe';
 import { UserService } from '../../../core/session/user-service';
 import { joinName } from '../../../core/utilities/join-name';
-import { TeachersService } from '../../../people/services/teachers-service';
+import { knownEmployees } from '../../../people/services/load-employees';
+import { EmployeeRecord, TeachersService } from '../../../people/services/teachers-service';
 import { BDateTimeSelect } from '../../../ui/dates/b-date-time-select/b-date-time-select';
 import { formats } from '../../../ui/dates/date-formats';
 import { dayjs } from '../../../ui/dates/dates';
@@ -29,6 +32,7 @@ export class FDetention {
   private readonly _isComplete = injectFormCheck();
   private readonly _modalHandle = inject(ModalHandle);
   private readonly _notificationService = inject(NotificationService);
+  private readonly _teachersService = inject(TeachersService);
 
   readonly submit = input.required<(model: NewSession, once: Once) => Promise<unknown>>();
   /** The school may have another session now. */
@@ -38,7 +42,7 @@ export class FDetention {
   protected readonly formats = formats;
   protected readonly joinName = joinName;
   protected readonly rooms = inject(UserService).user?.establishment.rooms;
-  protected readonly employees = inject(TeachersService).employees;
+  protected readonly staffLoad = new Latest();
   protected readonly saving = new Creation<NewSession>({
     known: () => this._detentionsService.sessions,
     read: (session) => this._detentionsService.findSessions(session),
@@ -47,6 +51,14 @@ export class FDetention {
     date: dayjs().format(formats.apiDate),
     start_time: dayjs().format(formats.defaultTime),
   };
+
+  constructor() {
+    this.staffLoad.run(() => knownEmployees(this._teachersService)).catch(reportFault);
+  }
+
+  protected get employees(): EmployeeRecord[] | null {
+    return this._teachersService.employees;
+  }
 
   protected addDetention(event: Event, capacity: HTMLInputElement): void {
     event.preventDefault();
