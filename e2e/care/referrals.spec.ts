@@ -44,6 +44,15 @@ test('a teacher refers a learner, once, and loses no word on the way @phone', as
   await expect(rows(page).first()).toContainText(name);
 });
 
+test('whoever has referred nobody is led to the referrals that the menu counts @phone', async ({ page, school }) => {
+  for (const referral of safeguarding(school.school).referrals) referral.referral_employee_id = 'somebody else';
+  await arrive(page, 'employee', OWN);
+  const nothing = page.locator('ui-empty');
+  await expect(nothing).toContainText(/Concerns that you report.*\d (is|are) waiting under "Manage"/s);
+  await button(nothing, 'Manage').click();
+  await expect(rows(page).first()).toBeVisible();
+});
+
 test('referrals that the school has refused are asked for again', async ({ page, school }) => {
   const lists = [
     ['ChildProtectionReferralsFromMe', OWN],

@@ -48,6 +48,15 @@ test('a parent answers for one child through a refusal and a failed reload, and 
   await expect(page.locator('.answer')).toHaveText(['No']);
 });
 
+test('whoever has sent no form is led to the one that waits for an answer @phone', async ({ page, school }) => {
+  for (const form of questionnairesOf(school.school)) form.ownerId = 'somebody else';
+  await arrive(page, 'employee', STAFF);
+  const nothing = page.locator('ui-empty');
+  await expect(nothing).toContainText('1 is waiting under "For me"');
+  await button(nothing, 'For me').click();
+  await expect(rows(page).filter({ hasText: 'No answer yet' })).toHaveCount(1);
+});
+
 test('Enter in an answer sends nothing yet, and a form says whose it is', async ({ page, school }) => {
   await arrive(page, 'parent', '/#!/forms/list');
   const trip = row(page, TRIP).filter({ hasText: 'No answer yet' });

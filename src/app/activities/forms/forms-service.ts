@@ -1,5 +1,5 @@
 import { Injectable, inject } from '@angular/core';
-import { Once } from '../../core/request/once';
+import { Once, UNSEEN } from '../../core/request/once';
 import { RequestService } from '../../core/request/request-service';
 import { EstablishmentService } from '../../core/session/establishment-service';
 import { RoleFlagsService } from '../../core/session/role-flags-service';
@@ -25,8 +25,13 @@ export class FormsService {
   private readonly _teachersService = inject(TeachersService);
   private readonly _userService = inject(UserService);
 
-  async getFormsDataFromDb(query: FormsQuery): Promise<FormListEntry[]> {
-    const reply = await this._requestService.getData<{ forms?: FormListEntry[] }>('forms', 'forms', { ...query });
+  async getFormsDataFromDb(query: FormsQuery, unseen?: typeof UNSEEN): Promise<FormListEntry[]> {
+    const reply = await this._requestService.getData<{ forms?: FormListEntry[] }>(
+      'forms',
+      'forms',
+      { ...query },
+      unseen,
+    );
     const forms = reply.forms ?? [];
     if (query.for !== 'parent') return forms;
     return forms.map((entry) => {

@@ -18,7 +18,7 @@ import { TChildProtection } from './lists/t-child-protection';
       @if (currentTab === 'manage') {
         <t-child-protection-manage />
       } @else if (currentTab) {
-        <t-child-protection />
+        <t-child-protection [teamTab]="menu.at(1)" />
       }
     </page-frame>
   `,

@@ -1,6 +1,7 @@
 import { DestroyRef, inject } from '@angular/core';
 import { isUnanswered } from '../../../core/request/request-error';
 import { RoleFlagsService } from '../../../core/session/role-flags-service';
+import { StatusService } from '../../../core/session/status-service';
 import { sameId } from '../../../core/utilities/same-id';
 import { ModalDefaultService } from '../../../ui/modals/modal-default-service';
 import { ModalHandle } from '../../../ui/modals/modal-handle';
@@ -28,6 +29,7 @@ export function injectOpenOwnForm(
   const notificationService = inject(NotificationService);
   const own = ownDialogs();
   const roleFlagsService = inject(RoleFlagsService);
+  const statusService = inject(StatusService);
 
   function readBack(ids: FormIds, about?: string): void {
     // A parent who works at the school is a parent here.
@@ -48,6 +50,8 @@ export function injectOpenOwnForm(
           await formsService.submitForm({ ...ids, fields: answersOf(fields) });
           // Even if the list can't be fetched again, the form is not offered a second time.
           entry.submitted = true;
+          // The menu counts those that wait.
+          void statusService.uploadStatus(0);
           void readAgain();
         } catch (failure) {
           // The school may have the answers all the same, and takes none twice.

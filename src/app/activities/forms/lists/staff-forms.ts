@@ -1,23 +1,37 @@
-import { Component, DestroyRef, inject, input } from '@angular/core';
+import { Component, DestroyRef, OnInit, inject, input } from '@angular/core';
 import { UIRouterModule } from '@uirouter/angular';
 import { UIRouter } from '@uirouter/core';
+import { reportFault } from '../../../core/faults/faults';
 import { I18nPipe } from '../../../core/i18n/i18n-pipe';
+import { UNSEEN } from '../../../core/request/once';
 import { callsOff } from '../../../core/routing/last-move-wins';
 import { UserService } from '../../../core/session/user-service';
 import { EmployeeRecord, TeachersService } from '../../../people/services/teachers-service';
 import { TabItem } from '../../../screens/services/navigation-service';
 import { PageTabs } from '../../../screens/shared/page-tabs/page-tabs';
+import { WaitsElsewhere } from '../../../screens/shared/waits-elsewhere';
 import { BLoader } from '../../../ui/layout/b-loader/b-loader';
 import { UiEmpty } from '../../../ui/layout/ui-empty/ui-empty';
 import { UiPageContainer } from '../../../ui/layout/ui-page-container/ui-page-container';
-import { FormList, shownColleague } from './form-list';
+import { FormsService } from '../forms-service';
+import { FormList, shownColleague, staffQuery } from './form-list';
 import { TPersonalForms } from './t-personal-forms';
 import { TTeacherForms } from './t-teacher-forms';
 
 /** The staff's page: the forms they have sent, and those sent to them. */
 @Component({
   selector: 'staff-forms',
-  imports: [BLoader, I18nPipe, PageTabs, TPersonalForms, TTeacherForms, UIRouterModule, UiEmpty, UiPageContainer],
+  imports: [
+    BLoader,
+    I18nPipe,
+    PageTabs,
+    TPersonalForms,
+    TTeacherForms,
+    UIRouterModule,
+    UiEmpty,
+    UiPageContainer,
+    WaitsElsewhere,
+  ],
   template: `
     <page-tabs [menu]="menu" />
     <ui-page-container>
@@ -25,7 +39,9 @@ import { TTeacherForms } from './t-teacher-forms';
         @if (!isCurrent) {
           <b-loader />
         } @else if (!list.forms.length) {
-          <ui-empty icon="forms" text="FORM.NO_FORMS" />
+          <ui-empty icon="forms" text="FORM.NO_FORMS">
+            <waits-elsewhere [count]="waiting" [tab]="personalTab" />
+          </ui-empty>
         } @else if (page === 'personal') {
           <t-personal-forms [forms]="list.forms" [colleague]="colleague?.fullName" [reload]="list.reload" />
         } @else if (page === 'active' || page === 'archived') {
@@ -36,7 +52,8 @@ import { TTeacherForms } from './t-teacher-forms';
     </ui-page-container>
   `,
 })
-export class StaffForms {
+export class StaffForms implements OnInit {
+  private readonly _formsService = inject(FormsService);
   private readonly _router = inject(UIRouter);
   private readonly _teachersService = inject(TeachersService);
   private readonly _userService = inject(UserService);
@@ -44,11 +61,15 @@ export class StaffForms {
   readonly list = input<FormList | null>();
 
   protected readonly page: string = this._router.globals.params['page'] || 'active';
+  protected readonly personalTab: TabItem = { name: 'FORM.PERSONAL', params: { page: 'personal' } };
   protected readonly menu: TabItem[] = [
     { name: 'FORM.ACTIVE', params: { page: 'active' } },
     { name: 'FORM.ARCHIVED', params: { page: 'archived' } },
-    { name: 'FORM.PERSONAL', params: { page: 'personal' } },
+    this.personalTab,
   ];
+
+  /** How many of the user's own forms wait for an answer, while the page has nothing to list. */
+  protected waiting = 0;
 
   constructor() {
     const { stateService, transitionService } = this._router;
@@ -57,6 +78,14 @@ export class StaffForms {
       if (callsOff(move) && !this.isCurrent) void stateService.reload(stateService.current.name);
     });
     inject(DestroyRef).onDestroy(() => void stop());
+  }
+
+  ngOnInit(): void {
+    if (this.page === 'personal' || this.colleague || this.list()?.forms.length !== 0) return;
+    this._formsService
+      .getFormsDataFromDb(staffQuery('personal'), UNSEEN)
+      .then((forms) => (this.waiting = forms.filter(({ submitted }) => !submitted).length))
+      .catch(reportFault);
   }
 
   protected get colleague(): EmployeeRecord | undefined {

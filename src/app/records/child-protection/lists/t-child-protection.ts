@@ -1,10 +1,13 @@
-import { Component, OnDestroy, inject } from '@angular/core';
+import { Component, OnDestroy, inject, input } from '@angular/core';
 import { reportFault } from '../../../core/faults/faults';
 import { Answer } from '../../../core/flow/answer';
 import { Latest } from '../../../core/flow/latest';
 import { I18nPipe } from '../../../core/i18n/i18n-pipe';
+import { StatusService } from '../../../core/session/status-service';
 import { joinName } from '../../../core/utilities/join-name';
 import { StudentsService } from '../../../people/services/students-service';
+import { TabItem } from '../../../screens/services/navigation-service';
+import { WaitsElsewhere } from '../../../screens/shared/waits-elsewhere';
 import { DateFilter } from '../../../ui/dates/date-filter';
 import { Busy } from '../../../ui/forms/busy';
 import { SvgUse } from '../../../ui/icons/svg-use/svg-use';
@@ -23,7 +26,19 @@ import { ReferralRow, referralRow, useReferralRows } from './referral-rows';
 /** The user's own referrals, and the way to a new one. */
 @Component({
   selector: 't-child-protection',
-  imports: [AskAgain, BLoader, Busy, DateFilter, I18nPipe, SvgUse, UiEmpty, UiPageContainer, UiSortButton, UiTable],
+  imports: [
+    AskAgain,
+    BLoader,
+    Busy,
+    DateFilter,
+    I18nPipe,
+    SvgUse,
+    UiEmpty,
+    UiPageContainer,
+    UiSortButton,
+    UiTable,
+    WaitsElsewhere,
+  ],
   templateUrl: './t-child-protection.html',
   styleUrl: './referral-table.scss',
 })
@@ -33,6 +48,10 @@ export class TChildProtection implements OnDestroy {
   private readonly _own = ownDialogs();
   private readonly _studentsService = inject(StudentsService);
   private _form: ModalHandle | null = null;
+  protected readonly statusService = inject(StatusService);
+
+  /** Where the safeguarding team finds everybody's. */
+  readonly teamTab = input<TabItem>();
 
   /** Null until they have come. */
   protected referrals: ReferralRow[] | null = null;
