@@ -7,6 +7,7 @@ const builders = [
   { script: 'build-demo', sources: ['demo-school'], output: 'public/jsons' },
   { script: 'build-locales', sources: ['locales', 'src/app/core/i18n/languages.ts'], output: 'public/locales' },
   { script: 'build-icons', sources: [], output: 'src/app/ui/icons/sprite.generated.ts' },
+  { script: 'build-openers', sources: ['src/app'], output: 'src/app/ui/modals/openers.generated.ts' },
   { script: 'build-static', sources: ['static', 'demo-school'], output: 'public/static' },
 ];
 
@@ -18,7 +19,7 @@ function lastChange(path: string): number {
   return Math.max(stats.mtimeMs, ...inside.map((name) => lastChange(join(path, name))));
 }
 
-/** Builds the demo's answers, the language files, the icons and the sample report, each when its sources have changed. */
+/** Builds what the scripts write, each when its sources have changed. */
 export async function buildGeneratedFiles(): Promise<void> {
   mkdirSync('.cache', { recursive: true });
   await Promise.all(

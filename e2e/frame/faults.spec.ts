@@ -1,4 +1,5 @@
-import { type Page, arrive, expect, homeMenu, test } from '../journey.ts';
+import { type Page, arrive, expect, homeMenu, signIn, test } from '../journey.ts';
+import { fileOf, release, scriptsHaveCome } from '../scripts.ts';
 
 const FAULT = 'Something went wrong in Quorvel';
 
@@ -85,6 +86,8 @@ test('being offline is told from the first second', async ({ page, context, expe
 test.describe('code that cannot be fetched', () => {
   test.beforeEach(async ({ page, expectError }) => {
     expectError(/Failed to load resource|dynamically imported/);
+    // Else the dialogs would come before somebody opens them.
+    await page.addInitScript(() => Object.defineProperty(navigator, 'connection', { value: { saveData: true } }));
     await arrive(page, 'learner');
     await page.waitForLoadState('networkidle');
   });
@@ -97,20 +100,6 @@ test.describe('code that cannot be fetched', () => {
     await openTimetable(page);
     await expect(page).toHaveTitle(/timetable/i);
   });
-
-  async function openDialog(page: Page): Promise<void> {
-    await page.getByRole('button', { name: 'Settings' }).click();
-    await page.getByRole('button', { name: 'Change password' }).click();
-  }
-
-  /** Until the next load, the files of the client that is open are gone from the server. */
-  async function release(page: Page): Promise<void> {
-    let isOld = true;
-    await page.route('**/*', (route) => {
-      isOld &&= !route.request().isNavigationRequest();
-      return isOld && route.request().url().endsWith('.js') ? route.fulfill({ status: 404 }) : route.continue();
-    });
-  }
 
   test('is told for a dialog, and the next try works', async ({ page, context }) => {
     await context.setOffline(true);
@@ -137,4 +126,57 @@ test.describe('code that cannot be fetched', () => {
     await openTimetable(page);
     await expect(page).toHaveTitle(/timetable/i);
   });
+});
+
+async function openDialog(page: Page): Promise<void> {
+  await page.getByRole('button', { name: 'Settings' }).click();
+  await page.getByRole('button', { name: 'Change password' }).click();
+}
+
+test('the dialogs of a page are there when the network has gone', async ({ page, context, expectError }) => {
+  expectError(/ERR_INTERNET_DISCONNECTED|dynamically imported/);
+  await arrive(page, 'learner');
+  await scriptsHaveCome(page);
+  await context.setOffline(true);
+  await openDialog(page);
+  await expect(page.getByRole('dialog').getByLabel('Current password')).toBeVisible();
+});
+
+test('whoever signs in after a new release does so once', async ({ page, expectError }) => {
+  expectError(/Failed to load resource|dynamically imported/);
+  await page.goto('/');
+  await expect(page.getByLabel('Username')).toBeVisible();
+  await release(page);
+  await signIn(page, 'parent');
+  await expect(homeMenu(page)).toBeVisible();
+});
+
+test('a file that never comes starts the sign-in page afresh once only', async ({ page, client, expectError }) => {
+  expectError(/Failed to load resource|dynamically imported/);
+  let starts = 0;
+  page.on('load', () => starts++);
+  await page.goto('/');
+  await page.route(fileOf(client, 'home'), (route) => route.fulfill({ status: 404 }));
+  await signIn(page, 'parent');
+  await expect(toasts(page)).toContainText(['may have been updated']);
+  expect(starts).toBe(2);
+});
+
+test('header and menu come although their files are lost at first', async ({ page, client, expectError }) => {
+  expectError(/Failed to load resource|dynamically imported/);
+  await page.goto('/');
+  for (const part of ['s-header', 'm-site'])
+    await page.route(fileOf(client, part), (route) => route.abort(), { times: 1 });
+  await signIn(page, 'parent');
+  await expect(page.getByRole('button', { name: 'Settings' })).toBeVisible();
+  await expect(homeMenu(page).getByRole('link', { name: 'Timetable' })).toBeVisible();
+  await expect(toasts(page)).toHaveCount(0);
+});
+
+test("without the client's own scripts a message offers another try", async ({ page, expectError }) => {
+  expectError(/Failed to load resource/);
+  await page.route(/\/main[^/]*\.js/, (route) => route.abort(), { times: 1 });
+  await page.goto('/');
+  await page.getByRole('button', { name: 'Try Again' }).click();
+  await expect(page.getByLabel('Username')).toBeVisible();
 });

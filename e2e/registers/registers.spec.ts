@@ -2,6 +2,7 @@ import { barriers } from '../barriers.ts';
 import { followRequests } from '../every-page/faults.ts';
 import { arrive, expect, holdCall, homeMenu, test } from '../journey.ts';
 import { MONDAY } from '../school.ts';
+import { fileWith, release, scriptsHaveCome } from '../scripts.ts';
 import { dialog, field, lesson, row, save, summary, toSummary } from './register-page.ts';
 
 // The menu's own journeys watch it move; here it jumps.
@@ -449,4 +450,43 @@ test('everybody can use the registers @phone', async ({ page }) => {
   await toSummary(page).click();
   await expect(summary(page)).toBeVisible();
   expect(await barriers(page)).toEqual([]);
+});
+
+test('a register that stands open during a new release is saved all the same', async ({
+  page,
+  school,
+  expectError,
+}) => {
+  expectError(/404|dynamically imported/);
+  await lesson(page, '10X/Sc, Period 3').press('Enter');
+  await expect(field(page, 0)).toBeFocused();
+  await scriptsHaveCome(page);
+  await release(page);
+  await page.keyboard.type('q');
+  await page.getByRole('textbox', { name: 'Explanation' }).fill('The bus did not come');
+  for (const key of ['Tab', 'Tab', 'Enter']) await page.keyboard.press(key);
+  await expect(page.getByRole('dialog')).toBeHidden();
+  await toSummary(page).click();
+  await expect(dialog(page, 'Check and save')).toBeVisible();
+  await save(page).click();
+  await expect(lesson(page, '10X/Sc, Period 3')).toBeVisible();
+  expect(school.calls.map(({ method }) => method)).toContain('Quorvel.RegisterWrite');
+});
+
+test("where the summary's dialog can't come, the summary takes the list's place", async ({
+  page,
+  school,
+  client,
+  expectError,
+}) => {
+  expectError(/404|dynamically imported/);
+  await page.route(fileWith(client, /modal-confirm-registers["'`]: ?{/), (route) => route.fulfill({ status: 404 }));
+  await lesson(page, '10X/Sc, Period 3').press('Enter');
+  await expect(field(page, 0)).toBeFocused();
+  await toSummary(page).click();
+  await expect(page.getByRole('heading', { name: 'Check and save' })).toBeVisible();
+  await expect(page.getByRole('dialog')).toHaveCount(0);
+  await save(page).click();
+  await expect(lesson(page, '10X/Sc, Period 3')).toBeVisible();
+  expect(school.calls.map(({ method }) => method)).toContain('Quorvel.RegisterWrite');
 });

@@ -1,41 +1,40 @@
 import { Component, inject } from '@angular/core';
 import { UIRouter, UIView } from '@uirouter/angular';
 import { AppEvents } from './core/events/app-events';
+import { loadSurely } from './core/faults/load-surely';
 import { RouteClassService } from './core/routing/route-class-service';
 import { BlockedTransitionService } from './core/session/blocked-transition-service';
 import { ConfigService } from './core/session/config-service';
 import { BaseUser } from './core/session/user-models';
 import { UserService } from './core/session/user-service';
-import { SFooter } from './screens/footer/s-footer/s-footer';
-import { SHeader } from './screens/header/s-header/s-header';
-import { MSite } from './screens/menus/m-site/m-site';
 import { ChildChoice } from './screens/services/child-choice';
 import { MenuService } from './screens/services/menu-service';
 import { NoindexSvg } from './ui/icons/noindex-svg/noindex-svg';
 import { BLoader } from './ui/layout/b-loader/b-loader';
+import { ComingPart } from './ui/layout/coming-part';
 import { DeviceService } from './ui/layout/device-service';
 import { KeyboardDetect } from './ui/layout/keyboard-detect';
 import { ScrollTop } from './ui/layout/scroll-top';
 import { WindowWidth } from './ui/layout/window-width-service';
 import { ModalDefault } from './ui/modals/modal-default/modal-default';
 
+const header = () => loadSurely(() => import('./screens/header/s-header/s-header')).then((file) => file.SHeader);
+const menu = () => loadSurely(() => import('./screens/menus/m-site/m-site')).then((file) => file.MSite);
+const footer = () => loadSurely(() => import('./screens/footer/s-footer/s-footer')).then((file) => file.SFooter);
+
 /** The frame around every page. */
 @Component({
   selector: 'app-root',
   hostDirectives: [WindowWidth, KeyboardDetect],
-  imports: [UIView, BLoader, NoindexSvg, ModalDefault, MSite, SFooter, SHeader, ScrollTop],
+  imports: [UIView, BLoader, ComingPart, NoindexSvg, ModalDefault, ScrollTop],
   template: `
     <noindex-svg />
     @if (hasHeader) {
-      @defer (on immediate) {
-        <s-header />
-      }
+      <coming-part [load]="header" />
     }
     <modal-default class="noSwipe" />
     @if (hasMenu) {
-      @defer (on immediate) {
-        <m-site [attr.inert]="isTurning ? '' : null" [bindedEvents]="menuService.events" />
-      }
+      <coming-part [load]="menu" [inputs]="{ bindedEvents: menuService.events }" [attr.inert]="isTurning ? '' : null" />
     }
     @if (isPageLeftBehind) {
       <div class="between"><b-loader /></div>
@@ -43,9 +42,7 @@ import { ModalDefault } from './ui/modals/modal-default/modal-default';
       <ui-view scrollTop [attr.inert]="isTurning ? '' : null" (click)="bounceMenu($event.target)" />
     }
     @if (hasHeader) {
-      @defer (on idle) {
-        <s-footer />
-      }
+      <coming-part [load]="footer" />
     }
   `,
   styles: `
@@ -56,13 +53,17 @@ import { ModalDefault } from './ui/modals/modal-default/modal-default';
     }
 
     /* Rests while the header turns to another child, and shows it unless she comes at once. */
-    [inert] {
+    [inert],
+    coming-part[inert] ::ng-deep > .m-site {
       opacity: 0.5;
       transition: opacity var(--quick) 150ms;
     }
   `,
 })
 export class App {
+  protected readonly header = header;
+  protected readonly menu = menu;
+  protected readonly footer = footer;
   private readonly _router = inject(UIRouter);
   private readonly _appEvents = inject(AppEvents);
   private readonly _blockedTransitionService = inject(BlockedTransitionService);

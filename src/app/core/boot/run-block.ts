@@ -2,6 +2,7 @@ import { DestroyRef, Injector, inject, runInInjectionContext } from '@angular/co
 import { Transition, UIRouter } from '@uirouter/core';
 import { AppEvents } from '../events/app-events';
 import { FaultHandler } from '../faults/fault-handler';
+import { loadSurely } from '../faults/load-surely';
 import { FEATURES } from '../feature';
 import { loadMessageFormat } from '../i18n/message-format-interpolation';
 import { LanguageService } from '../i18n/language-service';
@@ -73,26 +74,14 @@ function startFeatures(): void {
   const injector = inject(Injector);
   const features = inject(FEATURES);
   for (const feature of features) feature.onStart?.();
+  const startSession = ({ startForUsers }: typeof import('./session-start')) =>
+    runInInjectionContext(injector, startForUsers);
   let isStarted = false;
   const stop = inject(UserService).user$.subscribe((user) => {
     if (!user) return;
     for (const feature of features) runInInjectionContext(injector, () => feature.onUser?.(user));
-    if (!isStarted) loadSessionStart(injector);
+    if (!isStarted) void loadSurely(() => import('./session-start')).then(startSession);
     isStarted = true;
   });
   inject(DestroyRef).onDestroy(stop);
-}
-
-/**
- * Too much rests on it to do without, so this goes on trying, ever more slowly. Firefox remembers that a file has not
- * come, and fetches it again only from an address that is new to it.
- */
-function loadSessionStart(injector: Injector, tries = 0): void {
-  const load = () => import('./session-start');
-  const address = tries && /["'`](.+)["'`]/.exec(String(load))?.[1];
-  const coming: ReturnType<typeof load> = address ? import(`${address}?try=${tries}`) : load();
-  coming.then(
-    ({ startForUsers }) => runInInjectionContext(injector, startForUsers),
-    () => setTimeout(() => loadSessionStart(injector, tries + 1), 1_000 * 2 ** tries),
-  );
 }

@@ -1,6 +1,7 @@
 import { inject } from '@angular/core';
 import { followDays } from '../../screens/services/next-day';
 import { steadyNumbers } from '../../ui/forms/steady-numbers';
+import { loadDialogsAhead } from '../../ui/modals/dialogs-ahead';
 import { reportFault } from '../faults/faults';
 import { AuthService } from '../session/auth-service';
 import { BlockedTransitionService } from '../session/blocked-transition-service';
@@ -22,6 +23,7 @@ export function startForUsers(): void {
   inject(UpdateStatus).start();
   steadyNumbers();
   followDays();
+  loadDialogsAhead();
   logOutOnPause();
 }
 

@@ -10,7 +10,7 @@ export const pushFeature: Feature = {
     inject(PushStart).start(async () => {
       const { FcmActionsService } = await import('./fcm-actions-service');
       // The first callout must not wait for its dialog's code.
-      injector.get(ModalFinder).prepareDialog('modal-new-message');
+      void injector.get(ModalFinder).prepareDialogs('modal-new-message');
       const actions = injector.get(FcmActionsService);
       return (data) => actions.handleAction(data);
     });

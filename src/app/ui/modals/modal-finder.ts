@@ -1,7 +1,7 @@
 import { Injectable, Type, inject } from '@angular/core';
 import { FEATURES } from '../../core/feature';
 import { coreModals } from './core-modals';
-import { MODAL_CATALOGUE, ModalDefinition, ModalEntry, ModalId, ModalTable } from './modal-catalogue';
+import { MODAL_CATALOGUE, ModalDefinition, ModalEntry, ModalTable } from './modal-catalogue';
 
 type Named = Pick<ModalEntry, 'id' | 'component'>;
 
@@ -12,6 +12,9 @@ export interface LoadedModal {
   titleRow?: Type<unknown>;
 }
 
+/** Safari can't tell when it rests. */
+const untilRest = () => new Promise((resolve) => (window.requestIdleCallback ?? setTimeout)(resolve));
+
 const nameOf = ({ id, component }: Named) => component?.name ?? id;
 
 /** Finds what a dialog's id stands for; most tables load when the first dialog asks for them. */
@@ -21,6 +24,7 @@ export class ModalFinder {
   private readonly _features = inject(FEATURES, { optional: true }) ?? [];
   private _later: Promise<ModalTable> | null = null;
   private readonly _loaded = new Map<string, LoadedModal>();
+  private _ahead: string[] = [];
 
   async find(dialog: Named): Promise<ModalDefinition> {
     const name = nameOf(dialog);
@@ -48,9 +52,22 @@ export class ModalFinder {
     import('./modal-frame/trap-focus').catch(() => undefined);
   }
 
-  /** For a dialog that stands between unsaved work and its saving: code that has failed to come may need a reload. */
-  prepareDialog(id: ModalId): void {
-    this.load({ id }).catch(() => undefined);
+  /**
+   * Loads dialogs before somebody opens them, one by one while the browser rests: by then the network may have gone, or
+   * a new release replaced their code. The first that fails ends it, because Firefox never fetches a failed file again.
+   */
+  async prepareDialogs(...ids: string[]): Promise<void> {
+    const isRunning = this._ahead.length > 0;
+    this._ahead.push(...ids.filter((id) => !this._loaded.has(id)));
+    if (isRunning) return;
+    try {
+      for (; this._ahead.length; this._ahead.shift()) {
+        await untilRest();
+        await this.load({ id: this._ahead[0] });
+      }
+    } catch {
+      this._ahead = [];
+    }
   }
 
   private _loadTables(): Promise<ModalTable> {

@@ -104,7 +104,7 @@ export class FSend {
     : [...this.draft.recipientsData.getChosenPeople().map(recipientName), ...this.draft.recipientsData.adhoc];
 
   constructor() {
-    inject(ModalFinder).prepareDialog('modal-send-message');
+    void inject(ModalFinder).prepareDialogs('modal-send-message');
     if (this.answered) this._startReply(this.answered);
     this._written.settle();
     holdWhile(() => this._written.isChanged);

@@ -1,0 +1,37 @@
+import { readFileSync, readdirSync } from 'node:fs';
+import type { Page } from '@playwright/test';
+
+/** Milliseconds without a new script after which the browser has all that the page may need. */
+const QUIET = 3_000;
+
+/** Waits until the dialogs have come that can be opened from the page. */
+export async function scriptsHaveCome(page: Page): Promise<void> {
+  const sinceLast = () =>
+    page.evaluate(() => {
+      const scripts = performance.getEntriesByType('resource').filter(({ name }) => name.endsWith('.js'));
+      return performance.now() - Math.max(...scripts.map(({ startTime, duration }) => startTime + duration));
+    });
+  while ((await sinceLast()) < QUIET) await page.waitForTimeout(200);
+}
+
+/** Until the next load, the files of the client that is open are gone from the server. */
+export async function release(page: Page): Promise<void> {
+  let isOld = true;
+  await page.route('**/*', (route) => {
+    isOld &&= !route.request().isNavigationRequest();
+    return isOld && route.request().url().endsWith('.js') ? route.fulfill({ status: 404 }) : route.continue();
+  });
+}
+
+/** The address of the built file in which something is said. */
+export function fileWith(client: string, pattern: RegExp): string {
+  const folder = process.env['CLIENT'] ?? client;
+  const found = readdirSync(folder).find(
+    (name) => name.endsWith('.js') && pattern.test(readFileSync(`${folder}/${name}`, 'utf8')),
+  );
+  return `**/${found}`;
+}
+
+/** The address of the built file that a component is in. */
+export const fileOf = (client: string, selector: string) =>
+  fileWith(client, new RegExp(`selectors: ?\\[\\[["'\`]${selector}["'\`]`));
