@@ -1,14 +1,17 @@
 import { defineConfig } from '@playwright/test';
 import { BROWSER_FLAGS, findChromium } from './tools/chromium.ts';
 import { hasWebkit } from './tools/webkit.ts';
+import { TRANSLATORS, type Translator } from './e2e/translators.ts';
 
 const testIgnore = '**/e2e/safari/*.spec.ts';
+const wide = { viewport: { width: 1280, height: 800 } };
 
 /**
  * Journeys through the built client, in a wide window. Where a phone shows another screen, the journey's title ends in
- * `@phone` and it runs there too, or in `@phone-only`.
+ * `@phone` and it runs there too, or in `@phone-only`. Those with `@translated` also run in pages that a browser
+ * translates.
  */
-export default defineConfig({
+export default defineConfig<{ translator?: Translator }>({
   testDir: 'e2e',
   fullyParallel: true,
   // Other checks run beside the journeys; a browser that waits for its turn looks like a slow page.
@@ -26,13 +29,19 @@ export default defineConfig({
     screenshot: 'only-on-failure',
   },
   projects: [
-    { name: 'wide', testIgnore, grepInvert: /@phone-only/, use: { viewport: { width: 1280, height: 800 } } },
+    { name: 'wide', testIgnore, grepInvert: /@phone-only/, use: wide },
     {
       name: 'phone',
       testIgnore,
       grep: /@phone/,
       use: { viewport: { width: 390, height: 844 }, hasTouch: true, isMobile: true },
     },
+    ...TRANSLATORS.map((translator) => ({
+      name: `translated-${translator}`,
+      testIgnore,
+      grep: /@translated/,
+      use: { ...wide, translator },
+    })),
     // Most families read on iPhones. These journeys start their browser themselves.
     ...(hasWebkit() ? [{ name: 'safari', testMatch: testIgnore }] : []),
   ],

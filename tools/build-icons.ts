@@ -142,6 +142,11 @@ function drawing(name: string): string {
         .trim()
         // A list holds hundreds of icons, and each line of its own costs the browser time.
         .replace(/(?<=<path d="[^"]*)"\/><path d="M/g, 'M')
+        // Whoever signs in fetches them all.
+        .replace(/\d*\.\d+/g, (number) => String(Math.round(Number(number) * 100) / 100).replace(/^0\./, '.'))
+        .replace(/l(-?[\d.]+) 0(?=[A-Z"])/g, 'h$1')
+        .replace(/l0 (-?[\d.]+)(?=[A-Z"])/g, 'v$1')
+        .replaceAll(' -', '-')
     );
   } catch {
     missing.push(name);

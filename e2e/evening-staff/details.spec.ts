@@ -8,7 +8,7 @@ test.beforeEach(({ school }) => void (school.clock = NOW));
 
 const group = (page: Page, name: string) => page.getByRole('group', { name, exact: true });
 const ticks = (page: Page) => page.locator('b-student-select input');
-const figure = (page: Page, name: string) => page.locator(`event-summary dt:text-is("${name}:") + dd`);
+const figure = (page: Page, name: string) => page.locator(`event-summary dt:has-text("${name}:") + dd`);
 
 test('an administrator changes limit and dates, exports, and removes the event @phone', async ({ page, school }) => {
   const evening = Object.assign(openEvening(school), { name: 'Years 7/8: 100% there' });

@@ -159,7 +159,11 @@ test('a family whose parent is not known to the client can be marked, and is not
   await expect.poll(() => booking.attended).toBe(true);
 });
 
-test('the teacher switch never shows or changes slots under another name', async ({ page, school, expectError }) => {
+test('the teacher switch never shows or changes slots under another name @translated', async ({
+  page,
+  school,
+  expectError,
+}) => {
   expectError(/ERR_FAILED|ParentEvent/);
   const own = fullName(school.school.employees[0]);
   const colleague = colleagueOf(school);

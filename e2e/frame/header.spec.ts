@@ -8,7 +8,7 @@ const children = (page: Page) => page.getByRole('group', { name: 'Children' });
 const greeting = (page: Page, name: string) => page.getByRole('link', { name });
 const menuItem = (page: Page, name: string) => homeMenu(page).getByRole('link', { name });
 
-test('a parent of three chooses whose data the pages show, at home and on a page @phone', async ({
+test('a parent of three chooses whose data the pages show, at home and on a page @phone @translated', async ({
   page,
   isMobile,
 }) => {
@@ -40,7 +40,7 @@ test('a photo that the school refuses is told, and holds nobody back from the ch
   await expect(children(page).getByRole('button', { name: 'Amara' })).toHaveAttribute('aria-pressed', 'true');
 });
 
-test('a teacher with children at the school looks in as a parent, and returns @phone', async ({ page }) => {
+test('a teacher with children at the school looks in as a parent, and returns @phone @translated', async ({ page }) => {
   await arrive(page, 'staffparent');
   await expect(menuItem(page, 'Registers')).toBeVisible();
   await children(page).getByRole('button', { name: 'Arjun' }).click();
@@ -56,7 +56,11 @@ test('a teacher with children at the school looks in as a parent, and returns @p
   await expect(children(page).locator('[aria-pressed=true]')).toHaveCount(0);
 });
 
-test('a teacher turns the pages of one learner to another, by keyboard @phone', async ({ page, school, isMobile }) => {
+test('a teacher turns the pages of one learner to another, by keyboard @phone @translated', async ({
+  page,
+  school,
+  isMobile,
+}) => {
   const [isaac, amara] = school.school.learners;
   await arrive(page, 'employee');
   await page.goto(`/#!/student/${isaac.id}/homework/list`);

@@ -21,7 +21,7 @@ test("a parent reads a child's homework and downloads its file @phone", async ({
   expect(sent(school, 'Details')).toMatchObject([{ learner_id: Number(childId) }]);
 });
 
-test('the list follows the child', async ({ page, school }) => {
+test('the list follows the child @translated', async ({ page, school }) => {
   await arrive(page, 'parent', LIST);
   await expect(rows(page).first()).toContainText('10X/');
   const other = school.school.learners.find(({ id }) => id === school.school.parents[0].learnerIds[1])!;

@@ -85,7 +85,10 @@ test('a teacher books for her own child @phone', async ({ page, school, isMobile
   await expect(page.locator('b-toast')).toHaveCount(0);
 });
 
-test('two children get times with the same teacher, though answers are lost @phone', async ({ page, isMobile }) => {
+test('two children get times with the same teacher, though answers are lost @phone @translated', async ({
+  page,
+  isMobile,
+}) => {
   await arrive(page, 'parent', BOOKING);
   await loseAnswer(page, 'Quorvel.ParentEventBookSlot');
   for (const [learner, time] of [
@@ -104,7 +107,7 @@ test('two children get times with the same teacher, though answers are lost @pho
   await expect(booked(page, '16:00', 'Art')).toHaveCount(0);
 });
 
-test('the grid turns to the child who is chosen in the header', async ({ page }) => {
+test('the grid turns to the child who is chosen in the header @translated', async ({ page }) => {
   await arrive(page, 'parent', BOOKING);
   const heads = page.locator('booking-table').getByRole('columnheader');
   await expect(heads.filter({ hasText: 'Isaac' }).first()).toBeInViewport();

@@ -113,7 +113,10 @@ test('an item that is tapped while the page still leaves for home opens', async 
   await expect(item(page, 'Main menu')).toBeVisible();
 });
 
-test("from a child's view staff reach their messages, and their registers as themselves", async ({ page, school }) => {
+test("from a child's view staff reach their messages, and their registers as themselves @translated", async ({
+  page,
+  school,
+}) => {
   await page.emulateMedia({ reducedMotion: 'reduce' });
   await arrive(page, 'staffparent');
   const child = page.getByRole('group', { name: 'Children' }).getByRole('button').first();

@@ -9,7 +9,10 @@ async function openLearners(page: Page): Promise<void> {
   await expect(results(page)).toHaveCount(25);
 }
 
-test('a teacher finds a learner by three letters and opens their pages @phone', async ({ page, school }) => {
+test('a teacher finds a learner by three letters and opens their pages @phone @translated', async ({
+  page,
+  school,
+}) => {
   await openLearners(page);
   await page.getByLabel("Learner's name").pressSequentially('osei', { delay: 20 });
   await expect(results(page).first()).toContainText('Osei');
@@ -49,7 +52,7 @@ test("the list stands while a learner's pages load", async ({ page, school }) =>
   await expect(results(page)).toHaveCount(25);
 });
 
-test('each filter narrows the list, and a refused search leaves it as it was @phone', async ({
+test('each filter narrows the list, and a refused search leaves it as it was @phone @translated', async ({
   page,
   school,
   isMobile,

@@ -102,7 +102,10 @@ test('a teacher who is a parent too gets the report once a child is chosen', asy
   await expect(button(page, 'Send')).toBeVisible();
 });
 
-test('a report goes to the child who was chosen last, however late her photo comes', async ({ page, school }) => {
+test('a report goes to the child who was chosen last, however late her photo comes @translated', async ({
+  page,
+  school,
+}) => {
   await arrive(page, 'parent', REPORT);
   await fillReport(page);
   school.delay('Quorvel.LearnerPhotos', 1500, { lasting: true });
