@@ -25,6 +25,40 @@ test("the school's own page follows a sign-out, but only a page on the web", asy
   school.answer('Quorvel.Logout', leadingTo('https://portal.test/bye'));
   await signOut(page);
   await expect(page).toHaveURL('https://portal.test/bye');
+  await page.goBack();
+  await expect(page.getByLabel('Username')).toBeVisible();
+});
+
+test('a page that Back brings from memory is covered until its session is known to go on', async ({
+  page,
+  school,
+  expectError,
+}) => {
+  expectError(/502|401/);
+  await arrive(page, 'employee', '/#!/learners');
+  const learner = page.getByText('Abdullahi').first();
+  const cover = page.getByRole('dialog', { name: 'Loading' });
+  const asked = () => school.calls.filter(({ method }) => method === 'Quorvel.Status').length;
+  await expect(learner).toBeVisible();
+  await expect.poll(asked).toBe(1);
+  // A browser without a window keeps no page in memory, so it is told that it did.
+  const turn = (event: string) =>
+    page.evaluate((type) => void dispatchEvent(new PageTransitionEvent(type, { persisted: true })), event);
+
+  await turn('pagehide');
+  await expect(cover).toBeVisible();
+  school.fail('Quorvel.Status', 502);
+  await turn('pageshow');
+  await expect(cover).toHaveCount(0);
+  await expect(learner).toBeVisible();
+  expect(asked()).toBe(3);
+
+  await turn('pagehide');
+  const { sessions } = school.school;
+  sessions.close(sessions.find(await page.evaluate(() => JSON.parse(sessionStorage['aToken'])))!);
+  await turn('pageshow');
+  await expect(page.getByLabel('Username')).toBeVisible();
+  await expect(learner).toHaveCount(0);
 });
 
 test("the demo's address ends a school's session, which never goes on in the demo", async ({ page }) => {

@@ -7,6 +7,7 @@ import { AuthService } from '../session/auth-service';
 import { BlockedTransitionService } from '../session/blocked-transition-service';
 import { LeaveAfterSave } from '../session/leave-after-save';
 import { LogoutService } from '../session/logout-service';
+import { coverWhileAway } from '../session/returned-page';
 import { SessionRenewal } from '../session/session-renewal';
 import { StatusService } from '../session/status-service';
 import { UpdateStatus } from '../session/update-status';
@@ -21,6 +22,7 @@ export function startForUsers(): void {
   const statusService = inject(StatusService);
   inject(UserService).user$.subscribe((user) => user && void statusService.uploadStatus(0));
   inject(UpdateStatus).start();
+  coverWhileAway();
   steadyNumbers();
   followDays();
   loadDialogsAhead();

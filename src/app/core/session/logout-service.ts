@@ -50,8 +50,9 @@ export class LogoutService {
   }
 
   private _leaveFor(address: string): void {
-    // The browser's Back can bring the client back as it was left, without a page.
-    window.addEventListener('pageshow', () => void this.openLogin(), { once: true });
+    // The browser's Back can bring the client back as it was left.
+    const { uncover } = coverPage(this._languageService.translate('LOGIN.LOGOUT'));
+    window.addEventListener('pageshow', () => void this.openLogin().finally(uncover), { once: true });
     location.assign(address);
   }
 

@@ -1,0 +1,49 @@
+import { inject } from '@angular/core';
+import { LanguageService } from '../i18n/language-service';
+import { isSessionOver } from '../request/request-error';
+import { RequestService } from '../request/request-service';
+import { DemoModeService } from './demo-mode-service';
+import { coverPage } from './page-cover';
+import { SessionRenewal } from './session-renewal';
+import { UserService } from './user-service';
+
+/** Milliseconds until a school that has not answered is asked again. */
+const PAUSE = 1000;
+
+/**
+ * While a tab shows another site, browsers keep the whole page, and Back brings it to whoever sits there by then. So it
+ * goes covered, and is seen again when the school has said that its session goes on.
+ */
+export function coverWhileAway(): void {
+  const demoModeService = inject(DemoModeService);
+  const languageService = inject(LanguageService);
+  const requestService = inject(RequestService);
+  const sessionRenewal = inject(SessionRenewal);
+  const userService = inject(UserService);
+  let uncover: (() => void) | null = null;
+
+  const goesOn = async (): Promise<boolean> => {
+    const { APIUrl, authtoken } = requestService;
+    try {
+      await requestService.callApart(APIUrl, 'Quorvel.Status', { last_visible: 0, format: 2 }, authtoken!);
+      return true;
+    } catch (failure) {
+      if (isSessionOver(failure)) return sessionRenewal.keepPage();
+      await new Promise((resolve) => setTimeout(resolve, PAUSE));
+      return goesOn();
+    }
+  };
+  window.addEventListener('pagehide', ({ persisted }) => {
+    if (!persisted || !userService.user || demoModeService.isDemoMode) return;
+    uncover ??= coverPage(languageService.translate('COMMON.LOADING')).uncover;
+  });
+  window.addEventListener('pageshow', async () => {
+    if (!uncover) return;
+    requestService.addPreloader();
+    // Somebody else may be signed in here by now, and goes on as themselves.
+    if (!(await goesOn())) return location.reload();
+    requestService.removePreloader();
+    uncover();
+    uncover = null;
+  });
+}
