@@ -81,6 +81,16 @@ test('being offline is told from the first second', async ({ page, context, expe
   await page.getByLabel('Password').fill('any');
   await page.getByRole('button', { name: 'Log in', exact: true }).click();
   await expect(toasts(page)).toContainText(['You are offline']);
+
+  // Whoever closes the message and presses again is told again.
+  await toasts(page).getByRole('button', { name: 'Close' }).click();
+  await expect(toasts(page)).toHaveCount(0);
+  await page.getByRole('button', { name: 'Log in', exact: true }).click();
+  await expect(toasts(page)).toContainText(['You are offline']);
+  await context.setOffline(false);
+  await page.getByRole('button', { name: 'Log in', exact: true }).click();
+  await expect(homeMenu(page)).toBeVisible();
+  await expect(toasts(page)).toHaveCount(0, { timeout: 2_000 });
 });
 
 test.describe('code that cannot be fetched', () => {

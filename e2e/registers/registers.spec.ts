@@ -56,6 +56,9 @@ test('a lesson register is taken by keyboard alone @phone', async ({ page, schoo
   await expect(summary(page)).toContainText('C1 - Taking part in a performance');
   await save(page).press('Enter');
   await expect(page.getByText('Register saved')).toBeVisible();
+  // The message lies over nothing that may be pressed next.
+  for (const next of [lesson(page, '7A, Morning'), page.getByRole('button', { name: 'Nov 9, 2026' })])
+    await next.click({ trial: true, timeout: 2_000 });
   await expect(page).toHaveURL(/registers\?date=2026-11-09$/);
   const sent = school.calls.find(({ method }) => method === 'Quorvel.RegisterWrite')!.params as {
     learners: { mark: string; statutory_explanation?: string }[];

@@ -3,6 +3,7 @@ import { UIRouter } from '@uirouter/core';
 import { FakeServer, json } from '../../../testing/fake-server';
 import { NotificationService } from '../../ui/notifications/notification-service';
 import { OVERTAKEN, isTold } from '../faults/faults';
+import { Action } from '../flow/action';
 import { DemoModeService } from '../session/demo-mode-service';
 import { RestoreService } from '../session/restore-service';
 import { sendEarly } from './early-call';
@@ -173,7 +174,7 @@ it.each([
   expect(toast).not.toHaveBeenCalled();
 });
 
-it('says once in ten seconds that the device is offline', async () => {
+it('says once in ten seconds that the device is offline, and of each save that fails', async () => {
   vi.useFakeTimers();
   vi.spyOn(navigator, 'onLine', 'get').mockReturnValue(false);
   const fail = () => requestService.getData('registers', 'register').catch(() => undefined);
@@ -182,6 +183,9 @@ it('says once in ten seconds that the device is offline', async () => {
   await vi.advanceTimersByTimeAsync(10_000);
   await fail();
   expect(toast).toHaveBeenCalledTimes(2);
+  await new Action().run(() => requestService.getData('registers', 'register_write'));
+  await fail();
+  expect(toast).toHaveBeenCalledTimes(3);
 });
 
 it.each([

@@ -3,6 +3,7 @@ import { buildSettings } from '../../../settings';
 import { NotificationRequest, NotificationService } from '../../ui/notifications/notification-service';
 import { DOMElementsService } from '../constants';
 import { OVERTAKEN, SESSION_ENDED, markTold, noteMessage } from '../faults/faults';
+import { Action } from '../flow/action';
 import { LanguageService } from '../i18n/language-service';
 import { fallbackLanguage } from '../i18n/languages';
 import { DemoModeService } from '../session/demo-mode-service';
@@ -49,7 +50,8 @@ export class RequestService implements Resettable {
   private _apiUrl = '';
   private _loaders = 0;
   private _resets = 0;
-  private _isOfflineTold = false;
+  /** When the user was last told that there is no network, and how many saves had begun by then. */
+  private _offlineTold = { at: -Infinity, begun: 0 };
 
   authtoken: string | null = null;
 
@@ -194,6 +196,7 @@ export class RequestService implements Resettable {
     const entry = request.entry(methodKey);
     const hasPreloader = !entry?.isNotPreloader && !isUnseen;
     const isOffline = !navigator.onLine;
+    const { offlineToast } = this._notificationService;
     if (hasPreloader) this.addPreloader();
     let reply: RpcReply;
     try {
@@ -210,6 +213,7 @@ export class RequestService implements Resettable {
     } finally {
       if (hasPreloader) this.removePreloader();
     }
+    offlineToast?.toastRef.manualClose();
     if (isOvertaken()) throw OVERTAKEN;
     return reply;
   }
@@ -256,9 +260,11 @@ export class RequestService implements Resettable {
 
   private _handleNetworkError(failure: RequestFailure, methodKey: string): void {
     failure.message ||= this._languageService.translate('ERROR_NOTIFICATION.INTERNET_DISCONNECTED');
-    if (methodKey !== 'status' && !this._isOfflineTold) {
-      this._isOfflineTold = true;
-      setTimeout(() => (this._isOfflineTold = false), OFFLINE_TOAST_PAUSE);
+    // The pause spares whoever only looks around: each save that fails has its message.
+    const { at, begun } = this._offlineTold;
+    const isPausing = begun === Action.begun && performance.now() < at + OFFLINE_TOAST_PAUSE;
+    if (methodKey !== 'status' && !isPausing) {
+      this._offlineTold = { at: performance.now(), begun: Action.begun };
       void this._notificationService.showErrorNotification({
         text: 'ERROR_NOTIFICATION.INTERNET_DISCONNECTED',
         title: 'ERROR_NOTIFICATION.NETWORK_ERROR',

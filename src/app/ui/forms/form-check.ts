@@ -1,5 +1,4 @@
 import { inject } from '@angular/core';
-import type { ActiveToast } from 'ngx-toastr';
 import { isFormComplete } from './is-form-complete';
 import { NotificationService } from '../notifications/notification-service';
 
@@ -8,15 +7,12 @@ export function injectFormCheck(
   text: string | (() => string) = 'FORM_FIELD.FILL_REQUIRED_FIELDS',
 ): (form: HTMLFormElement) => boolean {
   const notificationService = inject(NotificationService);
-  let toast: Promise<ActiveToast<unknown>> | undefined;
   return (form) => {
     // Spaces alone are no answer.
     for (const box of form.querySelectorAll<HTMLInputElement>(':is(input[type=text], textarea):required'))
       box.value = box.value.trim();
     const isComplete = isFormComplete(form);
-    // What it said has been put right, and it would lie over what comes next.
-    if (isComplete) void toast?.then(({ toastRef }) => toastRef.manualClose());
-    else toast = notificationService.showErrorNotification({ text: typeof text === 'string' ? text : text() });
+    if (!isComplete) void notificationService.showErrorNotification({ text: typeof text === 'string' ? text : text() });
     return isComplete;
   };
 }

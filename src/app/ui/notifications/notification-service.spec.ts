@@ -59,6 +59,17 @@ describe('toasts', () => {
     expect([stateAfter(7000), stateAfter(2000)]).toEqual(['active', 'removed']);
   });
 
+  it('takes an error away when the same is pressed again, and nothing else', async () => {
+    const [save, other] = [0, 1].map(() => document.body.appendChild(document.createElement('button')));
+    save.click();
+    const toast = await service.showErrorNotification({ text: 'The name is missing' });
+    const isGoneAfter = (pressed: HTMLElement) => {
+      pressed.click();
+      return (toast!.portal.instance as BToast).state() === 'removed';
+    };
+    expect([isGoneAfter(other), isGoneAfter(save)]).toEqual([false, true]);
+  });
+
   it('keeps apart the same words about two learners', async () => {
     await service.showErrorNotification({ text: 'Wrong grade', title: 'Isaac' });
     await service.showErrorNotification({ text: 'Wrong grade', title: 'Amara' });

@@ -4,6 +4,7 @@ import { buildSettings } from '../../../settings';
 import { OVERTAKEN, SESSION_ENDED } from '../../core/faults/faults';
 import { LanguageService } from '../../core/i18n/language-service';
 import { MessageParams } from '../../core/i18n/message-format-interpolation';
+import { PressGuard } from '../forms/press-guard';
 import { ModalDefaultService } from '../modals/modal-default-service';
 import { TITLE_BELOW } from './b-toast/b-toast';
 import { Toaster, createToaster } from './toaster';
@@ -38,7 +39,11 @@ export class NotificationService {
   private readonly _languageService = inject(LanguageService);
   private readonly _modalDefaultService = inject(ModalDefaultService);
   private readonly _injector = inject(EnvironmentInjector);
+  private readonly _pressGuard = inject(PressGuard);
   private _toaster: Toaster | null = null;
+
+  /** The last message that there is no network: a call that gets through closes it. */
+  offlineToast: ActiveToast<unknown> | null = null;
 
   showSuccessNotification(request: NotificationRequest): Promise<ActiveToast<unknown>> {
     request.title ||= 'SUCCESS_NOTIFICATION.SUCCESS';
@@ -92,15 +97,24 @@ export class NotificationService {
     const texts = await request.translate?.([title, text], params);
     const translated = (key: string) => (texts ? texts[key] : key && this._languageService.translate(key, params));
     this._toaster ??= createToaster(this._injector);
-    return this._toaster.open(
+    const toast = this._toaster.open(
       { kind: type, text: translated(text), title: translated(title), hasRecord: !!request.error },
       options,
     );
+    if (text === OFFLINE_TEXT) this.offlineToast = toast;
+    if (type === 'error') this._closeWithNextTry(toast);
+    return toast;
   }
 
   /** For the next try: what was wrong with the last one would lie over what comes. */
   closeAll(): void {
     this._toaster?.closeAll();
+  }
+
+  /** Whoever presses the same again has seen to it, and the message would stand beside the success. */
+  private _closeWithNextTry({ toastRef }: ActiveToast<unknown>): void {
+    const close = () => toastRef.manualClose();
+    this._pressGuard.pressed?.addEventListener('click', close, { capture: true, once: true });
   }
 
   private _showError({ error, text = '', params }: NotificationRequest): void {
