@@ -1,17 +1,16 @@
 import { readFileSync, readdirSync } from 'node:fs';
 import type { Page } from '@playwright/test';
 
-/** Milliseconds without a new script after which the browser has all that the page may need. */
+/** Milliseconds without a request after which the browser has all that the page may need. */
 const QUIET = 3_000;
 
 /** Waits until the dialogs have come that can be opened from the page. */
 export async function scriptsHaveCome(page: Page): Promise<void> {
-  const sinceLast = () =>
-    page.evaluate(() => {
-      const scripts = performance.getEntriesByType('resource').filter(({ name }) => name.endsWith('.js'));
-      return performance.now() - Math.max(...scripts.map(({ startTime, duration }) => startTime + duration));
-    });
-  while ((await sinceLast()) < QUIET) await page.waitForTimeout(200);
+  let last = Date.now();
+  const note = () => (last = Date.now());
+  page.on('request', note);
+  while (Date.now() - last < QUIET) await page.waitForTimeout(200);
+  page.off('request', note);
 }
 
 /** Until the next load, the files of the client that is open are gone from the server. */

@@ -20,14 +20,20 @@ const dialogs = new Set(
 /** What features add to a component that does not know them. */
 const additions = { PeopleAddition: 'pick-buttons', RegisterAddition: 'register-buttons' };
 
-/** A file and what it imports, up to other components and the tables. */
+/**
+ * A file and what it imports, up to other components and the tables. What the services of another room open stands on a
+ * page of that room.
+ */
 function reach(name: string, reached = new Set<string>()): Set<string> {
   const source = sources.get(name);
   const isOther = reached.size > 0 && source?.includes('@Component(');
   if (!source || isOther || isTable(name) || reached.has(name)) return reached;
   reached.add(name);
   const imported = find(source, /^import (?!type)[^;]*? from '(\.[^']+)'/gm);
-  for (const path of imported) reach(join(dirname(name), `${path}.ts`), reached);
+  for (const path of imported) {
+    const next = join(dirname(name), `${path}.ts`);
+    if (!next.includes('/services/') || next.split('/')[0] === name.split('/')[0]) reach(next, reached);
+  }
   return reached;
 }
 

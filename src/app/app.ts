@@ -7,6 +7,7 @@ import { BlockedTransitionService } from './core/session/blocked-transition-serv
 import { ConfigService } from './core/session/config-service';
 import { BaseUser } from './core/session/user-models';
 import { UserService } from './core/session/user-service';
+import { untilRest } from './core/utilities/until-rest';
 import { ChildChoice } from './screens/services/child-choice';
 import { MenuService } from './screens/services/menu-service';
 import { NoindexSvg } from './ui/icons/noindex-svg/noindex-svg';
@@ -20,7 +21,10 @@ import { ModalDefault } from './ui/modals/modal-default/modal-default';
 
 const header = () => loadSurely(() => import('./screens/header/s-header/s-header')).then((file) => file.SHeader);
 const menu = () => loadSurely(() => import('./screens/menus/m-site/m-site')).then((file) => file.MSite);
-const footer = () => loadSurely(() => import('./screens/footer/s-footer/s-footer')).then((file) => file.SFooter);
+const footer = async () => {
+  await untilRest();
+  return (await loadSurely(() => import('./screens/footer/s-footer/s-footer'))).SFooter;
+};
 
 /** The frame around every page. */
 @Component({

@@ -63,8 +63,11 @@ export class FaultHandler implements ErrorHandler {
     console.error(fault);
     // The browser's own remarks, and errors of scripts that are not ours, come as an event without an error.
     if (fault instanceof Error && fault.cause instanceof ErrorEvent) return;
-    if (isMissingCode(fault)) void this._tellMissingCode(move);
-    else this._show('ERROR_NOTIFICATION.CLIENT_FAULT');
+    if (!isMissingCode(fault)) return this._show('ERROR_NOTIFICATION.CLIENT_FAULT');
+    void this._tellMissingCode(move);
+    // What a `@defer` lacks stays away: once the network is back, the fresh start is offered.
+    const isLasting = !navigator.onLine && DEFER_FAILED.test((fault as Error).message);
+    if (isLasting) addEventListener('online', () => void this._tellMissingCode(), { once: true });
   }
 
   /**

@@ -9,13 +9,13 @@ const UNTOLD_TRIES = 2;
  * Loads a file that is too much to do without: it goes on trying, ever more slowly. Firefox remembers that a file has
  * not come, and fetches it again only from an address that is new to it.
  */
-export async function loadSurely<File>(load: () => Promise<File>): Promise<File> {
+export async function loadSurely<Code>(load: () => Promise<Code>): Promise<Code> {
   const address = /import\(["'`](.+?)["'`]/.exec(String(load))?.[1];
   for (let tries = 0; ; tries++) {
     try {
       return await load().catch((failure) => {
         if (!tries || !address) throw failure;
-        return import(`${address}?try=${tries}`) as Promise<File>;
+        return import(`${address}?try=${tries}`) as Promise<Code>;
       });
     } catch (failure) {
       if (tries >= UNTOLD_TRIES && navigator.onLine) reportFault(failure);

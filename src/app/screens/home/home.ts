@@ -1,7 +1,10 @@
 import { Component, OnInit, inject } from '@angular/core';
+import { loadSurely } from '../../core/faults/load-surely';
 import { RouteClassService } from '../../core/routing/route-class-service';
 import { RoleFlagsService } from '../../core/session/role-flags-service';
 import { UserService } from '../../core/session/user-service';
+import { untilRest } from '../../core/utilities/until-rest';
+import { ComingPart } from '../../ui/layout/coming-part';
 import { DeviceService } from '../../ui/layout/device-service';
 import { ModalDefaultService } from '../../ui/modals/modal-default-service';
 import { MSiteMobile } from '../menus/m-site-mobile/m-site-mobile';
@@ -9,12 +12,11 @@ import { LChildren } from '../selectors/l-children/l-children';
 import { ChildChoice } from '../services/child-choice';
 import { MenuService } from '../services/menu-service';
 import { PageFrame } from '../shared/page-frame/page-frame';
-import { SlTimetable } from './sl-timetable/sl-timetable';
 
 /** The page that everybody arrives on. A phone's menu is part of it; in a wide window the circular menu stands above. */
 @Component({
   selector: 'home',
-  imports: [LChildren, MSiteMobile, PageFrame, SlTimetable],
+  imports: [ComingPart, LChildren, MSiteMobile, PageFrame],
   templateUrl: './home.html',
   styleUrl: './home.scss',
   host: { class: 'squared' },
@@ -27,6 +29,11 @@ export class Home implements OnInit {
   protected readonly deviceService = inject(DeviceService);
   protected readonly menuService = inject(MenuService);
   protected readonly roleFlagsService = inject(RoleFlagsService);
+
+  protected readonly timetable = async () => {
+    await untilRest();
+    return (await loadSurely(() => import('./sl-timetable/sl-timetable'))).SlTimetable;
+  };
 
   ngOnInit(): void {
     const notice = this.user?.notice;

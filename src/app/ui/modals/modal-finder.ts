@@ -1,5 +1,6 @@
 import { Injectable, Type, inject } from '@angular/core';
 import { FEATURES } from '../../core/feature';
+import { untilRest } from '../../core/utilities/until-rest';
 import { coreModals } from './core-modals';
 import { MODAL_CATALOGUE, ModalDefinition, ModalEntry, ModalTable } from './modal-catalogue';
 
@@ -11,9 +12,6 @@ export interface LoadedModal {
   content: Type<unknown>;
   titleRow?: Type<unknown>;
 }
-
-/** Safari can't tell when it rests. */
-const untilRest = () => new Promise((resolve) => (window.requestIdleCallback ?? setTimeout)(resolve));
 
 const nameOf = ({ id, component }: Named) => component?.name ?? id;
 

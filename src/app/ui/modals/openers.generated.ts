@@ -83,10 +83,10 @@ modal-select-detention: detention-session,f-student-points
 modal-select-event-source: b-schedule
 modal-select-learners: b-club-details,f-club-register,report-learners,detention-session,register-buttons,homework-sheet,t-administrate-homework,f-event-create,b-event-details,t-manage-event,f-create-group,modal-select-learners,f-student-search,l-student-search,t-child-protection,l-register
 modal-select-parent: learner-booking
-modal-select-recipients: f-view-forms,communicator,f-message-options,f-send,message-options,b-show-message,b-recipients-select,f-parent-options,recipient-kinds,t-select-recipients,template-buttons,template-select,variables-button,b-event-details,f-absence-report
+modal-select-recipients: communicator,f-message-options,f-send,message-options,b-show-message,b-recipients-select,f-parent-options,recipient-kinds,t-select-recipients,template-buttons,template-select,variables-button
 modal-select-respondents: builder-page
 modal-select-user: t-manage-event
-modal-select-users: f-view-forms,communicator,f-message-options,f-send,message-options,b-show-message,b-recipients-select,f-parent-options,recipient-kinds,t-select-recipients,template-buttons,template-select,variables-button,b-event-details,medicaltest,f-absence-report
+modal-select-users: communicator,f-message-options,f-send,message-options,b-show-message,b-recipients-select,f-parent-options,recipient-kinds,t-select-recipients,template-buttons,template-select,variables-button,medicaltest
 modal-send-message: f-send
 modal-show-attachments: message-files
 modal-show-copied: b-show-message
