@@ -4,6 +4,7 @@ import { UserService } from '../../core/session/user-service';
 import { PHONE_SHELL, PhoneShell } from '../../core/shell/phone-shell';
 import { NotificationRequest, NotificationService } from '../notifications/notification-service';
 import { AttachmentsService } from './attachments-service';
+import { base64OfText } from './save-file';
 
 describe('attachments', () => {
   let service: AttachmentsService;
@@ -25,7 +26,8 @@ describe('attachments', () => {
   });
 
   describe('downloading in the phone shell', () => {
-    const text = (base64: string) => new TextDecoder().decode(Uint8Array.from(atob(base64), (c) => c.charCodeAt(0)));
+    const text = (base64: string) =>
+      new TextDecoder('utf-8', { ignoreBOM: true }).decode(Uint8Array.from(atob(base64), (c) => c.charCodeAt(0)));
 
     it('previews an address, and saves and opens anything else as base64', async () => {
       await service.downloadDocument({ filename: 'a.doc', url: 'https://school.example/a' });
@@ -34,7 +36,22 @@ describe('attachments', () => {
       expect(shell.documents!.preview).toHaveBeenCalledWith('https://school.example/a', 'a.pdf');
       const saved = vi.mocked(shell.documents!.saveAndOpen).mock.calls.map(([each]) => each);
       expect(saved.map(({ name }) => name)).toEqual(['marks.csv', 'Year 8- list.csv']);
-      expect(saved.map(({ content }) => text(content))).toEqual(['Zoë', '"Łódź",""\r\n']);
+      expect(saved.map(({ content }) => text(content))).toEqual(['\uFEFFZoë', '\uFEFF"Łódź",""\r\n']);
+    });
+
+    it.each([
+      ['log.csv', 'Zoë', '\uFEFFZoë'],
+      ['log.csv', '\uFEFFZoë', '\uFEFFZoë'],
+      ['log.txt', 'Zoë', 'Zoë'],
+    ])('marks the file %s with "%s" as UTF-8 once, if it is a spreadsheet', async (filename, content, saved) => {
+      await service.downloadDocument({ filename, mime_type: 'text/csv', content: base64OfText(content) });
+      expect(text(vi.mocked(shell.documents!.saveAndOpen).mock.lastCall![0].content)).toBe(saved);
+    });
+
+    it('leaves a spreadsheet in another encoding as it is', async () => {
+      const content = btoa('Zo\xEB');
+      await service.downloadDocument({ filename: 'log.csv', mime_type: 'text/csv', content });
+      expect(vi.mocked(shell.documents!.saveAndOpen).mock.lastCall![0].content).toBe(content);
     });
 
     it.each([

@@ -5,7 +5,7 @@ import { PHONE_SHELL, ShellDocuments } from '../../core/shell/phone-shell';
 import { NotificationRequest, NotificationService } from '../notifications/notification-service';
 import { CsvCell, convertArrayOfObjectsToCSV } from './csv';
 import { DownloadableDocument, ReadyDocument, readyDocument } from './downloadable-document';
-import { base64OfText, readAsDataUrl, safeFileName, saveBlob, saveInBrowser } from './save-file';
+import { base64OfText, markUtf8, readAsDataUrl, safeFileName, saveBlob, saveInBrowser } from './save-file';
 
 /** Where a school does not say how much one call may carry. */
 const USUAL_CHUNK = 500;
@@ -47,6 +47,7 @@ export class AttachmentsService {
     let ready: ReadyDocument;
     try {
       ready = readyDocument(document);
+      ready.content = markUtf8(ready.name, ready.content, isBase64);
       if (!this._shell) saveInBrowser(ready, isBase64);
     } catch (error) {
       const params = { ERROR_MESSAGE: (error as Error).message };

@@ -25,6 +25,22 @@ export function saveBlob(blob: Blob, name: string): void {
   setTimeout(() => URL.revokeObjectURL(address), 60_000);
 }
 
+/** A spreadsheet takes a text in UTF-8 for another one, and shows "WÃ³jcik", unless a mark at its start tells it. */
+export function markUtf8(name: string, content: string, isBase64: boolean): string {
+  const mark = isBase64 ? '77u/' : '\uFEFF';
+  const lacksMark = /\.[ct]sv$/i.test(name) && !content.startsWith(mark);
+  return lacksMark && (!isBase64 || isUtf8(content)) ? mark + content : content;
+}
+
+function isUtf8(base64: string): boolean {
+  try {
+    new TextDecoder('utf-8', { fatal: true }).decode(bytesOfBase64(base64));
+    return true;
+  } catch {
+    return false;
+  }
+}
+
 /** Without base64 the content is the text itself. */
 export function saveInBrowser({ name, mime_type, content, url }: ReadyDocument, isBase64: boolean): void {
   if (url) saveFromAddress(url, name);
