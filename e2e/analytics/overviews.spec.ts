@@ -55,6 +55,19 @@ test('the behaviour overview is narrowed, drawn and exported, and outlasts refus
   await expect(figures(page)).toHaveCount(2);
 });
 
+test('a chart is drawn as wide as upright paper, and then as wide as the page again', async ({ page }) => {
+  await arrive(page, 'employee', report('behaviouroverview'));
+  await tick(page, 'groupBy', 'Week');
+  await update(page);
+  const width = () => page.locator('canvas').evaluate((canvas) => parseFloat(canvas.style.width));
+  await expect.poll(width).toBeGreaterThan(700);
+  const before = await width();
+  await page.evaluate(() => dispatchEvent(new Event('beforeprint')));
+  expect(await width()).toBeLessThan(700);
+  await page.evaluate(() => dispatchEvent(new Event('afterprint')));
+  expect(await width()).toBe(before);
+});
+
 test('a report names the learners that it was asked for, whoever is picked meanwhile', async ({ page }) => {
   await arrive(page, 'employee', report('behaviouroverview'));
   await tick(page, 'groupBy', 'Gender');

@@ -16,6 +16,9 @@ import { mergeOptions } from './merge-options';
 
 Chart.register(...registerables);
 
+/** Pixels between the edges of a sheet on upright A4. */
+const PAPER_WIDTH = 680;
+
 /** A click or the pointer on a chart, with the parts that were hit. */
 export interface ChartHit {
   event: ChartEvent;
@@ -23,7 +26,10 @@ export interface ChartHit {
 }
 
 /** Draws a chart into its element, which needs a height and `position: relative`, and keeps it up to date. */
-@Directive({ selector: '[qvrChart]' })
+@Directive({
+  selector: '[qvrChart]',
+  host: { '(window:beforeprint)': 'drawForPaper()', '(window:afterprint)': 'drawForScreen()' },
+})
 export class QvrChart implements OnChanges, DoCheck, OnDestroy {
   private readonly _element = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
   private readonly _zone = inject(NgZone);
@@ -57,6 +63,15 @@ export class QvrChart implements OnChanges, DoCheck, OnDestroy {
     this.chart = null;
   }
 
+  /** No browser lays out the paper before it asks for the drawing, which the style sheet then fits in. */
+  protected drawForPaper(): void {
+    if (this.chart!.width > PAPER_WIDTH) this._resize(PAPER_WIDTH, this.chart!.height);
+  }
+
+  protected drawForScreen(): void {
+    this._resize();
+  }
+
   private get _type(): ChartType {
     return this.qvrChartType() || 'bar';
   }
@@ -86,6 +101,14 @@ export class QvrChart implements OnChanges, DoCheck, OnDestroy {
     Object.assign(this.chart!, changes, figures !== this._shownData && { data: this._data });
     this._shownData = figures;
     this.chart!.update();
+  }
+
+  /** At once, where a window that changes its size is waited for. */
+  private _resize(width?: number, height?: number): void {
+    this._zone.runOutsideAngular(() => {
+      this.chart!.resize(width, height);
+      this.chart!.update('resize');
+    });
   }
 
   private _createOptions(): ChartOptions {

@@ -26,14 +26,16 @@ export class BAnalyticsChart {
   });
   protected readonly options = computed<ChartOptions>(() => {
     const { type, data, axisTitle } = this.chartData();
-    // Each bar has its name, however many there are. On a phone, slanted ones would lie over each other.
-    const minRotation = type === 'bar' && data.labels.length > MANY_BARS ? 90 : 0;
+    // Slanted names of many bars would lie over each other. Upright ones are left out only where there is no room.
+    const isUpright = type === 'bar' && data.labels.length > MANY_BARS;
     return {
       scales: {
-        x: { ticks: { autoSkip: type === 'line', minRotation, maxRotation: 90 } },
+        x: { ticks: { autoSkip: type === 'line' || isUpright, minRotation: isUpright ? 90 : 0, maxRotation: 90 } },
         y: { title: { display: true, text: axisTitle }, ticks: { precision: 0 } },
       },
       onClick: (event, _, chart) => this._tap(event, chart),
+      // The pointer tells the names, and need not hit a thin bar.
+      ...(isUpright && { interaction: { mode: 'index', intersect: false } }),
       ...(this._isCrowded && STILL),
     };
   });
