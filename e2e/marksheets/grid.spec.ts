@@ -174,7 +174,36 @@ test('every way out of the grid asks while marks wait', async ({ page, school })
   await mark.fill('B');
   await mark.fill('');
   await close.click();
+  await open.click();
+  await page.getByLabel('Marksheet complete').check();
+  await expect(mark).toHaveCount(0);
+  await close.click();
+  await button(page, 'Yes').click();
   await expect(open).toBeVisible();
+});
+
+test('a comment for a whole column names nobody', async ({ page, school }) => {
+  await arrive(page, 'employee', ownMarksheet(school.school).grid);
+  await button(page, 'Fill column: Report comment').click();
+  await button(page, 'Comment bank: Report comment').click();
+  await chooseArea(page);
+  await expect(page.getByRole('dialog').getByRole('checkbox')).toHaveCount(2);
+  await expect(page.getByRole('dialog')).not.toContainText('{forename}');
+});
+
+test('paper shows all columns side by side, in words', async ({ page, school }) => {
+  const { names, grid } = ownMarksheet(school.school);
+  await arrive(page, 'employee', grid);
+  const comment = await field(page, `Report comment: ${names[0]}`).inputValue();
+  await page.emulateMedia({ media: 'print' });
+  await page.setViewportSize({ width: 718, height: 1000 });
+  await page.evaluate(() => dispatchEvent(new Event('beforeprint')));
+  const row = page.getByRole('row', { name: names[0] });
+  await expect(row).toContainText(comment);
+  const last = (await row.getByRole('cell').last().boundingBox())!;
+  expect(last.x + last.width).toBeLessThanOrEqual(718);
+  await page.evaluate(() => dispatchEvent(new Event('afterprint')));
+  await expect(field(page, `Report comment: ${names[0]}`)).toHaveValue(comment);
 });
 
 test('two teachers at one marksheet lose nothing of each other’s', async ({ page, school, alsoArrive }) => {

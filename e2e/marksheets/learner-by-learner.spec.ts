@@ -28,7 +28,9 @@ test('one save sends the marks of several learners @phone', async ({ page, schoo
   await mark.fill('61');
   await mark.press('ArrowDown');
   await expect(page.getByText('0 – 60')).toBeVisible();
+  await page.getByLabel('Marksheet complete').check();
   await goTo('Next', 5);
+  await expect(page.getByLabel('Marksheet complete')).toBeChecked();
   await expect(grade).toHaveValue('');
   await mark.fill('44');
   await page.getByText('Baseline taken').evaluate((last) => last.scrollIntoView());

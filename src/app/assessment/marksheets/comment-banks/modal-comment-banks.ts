@@ -10,7 +10,7 @@ import { Id } from '../marks/marksheet-records';
 import { BankCascade } from './bank-cascade';
 import { BankSelects } from './bank-selects';
 import { TickedComment, applyComments } from './bank-texts';
-import { BankParams, CommentBankService, StoredComment } from './comment-bank-service';
+import { BankParams, CommentBankResult, CommentBankService, StoredComment } from './comment-bank-service';
 
 /** Puts comments of the bank into a text, and takes them out again. */
 @Component({
@@ -56,7 +56,7 @@ export class ModalCommentBanks implements OnInit, OnDestroy {
   protected readonly cascade = new BankCascade(
     this._commentBankService.pickerChoice,
     (params) => this._ask(params),
-    ({ comments }) => this._setSelectedComments(comments ?? []),
+    (answer) => this._setSelectedComments(this._offered(answer)),
   );
 
   ngOnInit(): void {
@@ -92,6 +92,12 @@ export class ModalCommentBanks implements OnInit, OnDestroy {
     const learner_id = this.learnerId();
     const isPersonal = 'area_id' in params && learner_id !== undefined;
     return this._commentBankService.getMarksheetCommentBanksFromDb(isPersonal ? { ...params, learner_id } : params);
+  }
+
+  /** Without a learner the school puts no name into a comment, and all would read "{forename}". */
+  private _offered({ comments, variables }: CommentBankResult): StoredComment[] {
+    const tokens = this.learnerId() === undefined ? Object.values(variables ?? {}).flatMap(Object.keys) : [];
+    return (comments ?? []).filter(({ comment }) => !tokens.some((token) => comment?.includes(token)));
   }
 
   private _setSelectedComments(comments: StoredComment[]): void {

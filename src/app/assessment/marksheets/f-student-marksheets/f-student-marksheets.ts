@@ -75,7 +75,7 @@ export class FStudentMarksheets {
       const text = 'ERROR_NOTIFICATION.INVALID_VALUES';
       void this._notificationService.showErrorNotification({ text, title: learner?.fullName });
       leadTo(field);
-    } else if (!service.isCanSendData && service.is_completed === service.marksheetData!.is_complete) {
+    } else if (!service.isCanSendData) {
       void this._notificationService.showSuccessNotification({ text: 'SUCCESS_NOTIFICATION.SUCCESS' });
     } else {
       const text = 'SUCCESS_NOTIFICATION.MARKSHEETS_SUBMITTED';

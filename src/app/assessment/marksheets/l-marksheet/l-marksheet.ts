@@ -27,7 +27,11 @@ const TYPING_PAUSE = 400;
   templateUrl: './l-marksheet.html',
   styleUrl: './l-marksheet.scss',
   providers: [AvailableGrades, CommentPicker],
-  host: { '(keydown)': 'onKey($event)' },
+  host: {
+    '(keydown)': 'onKey($event)',
+    '(window:beforeprint)': 'drawForPaper()',
+    '(window:afterprint)': 'isOnPaper = false',
+  },
 })
 export class LMarksheet implements OnDestroy {
   private readonly _changeDetector = inject(ChangeDetectorRef);
@@ -46,7 +50,11 @@ export class LMarksheet implements OnDestroy {
   protected readonly tabOrder = tabColumns(this.columns);
   private readonly _openFields = this.columns.map((column) => fieldOf(column, 'grid'));
   private readonly _noFields = this.columns.map(() => null);
-  protected readonly widths = ['var(--names)', ...this.columns.map((_, position) => this._widthOf(position))].join(' ');
+  private readonly _widths = this._widthsOf('var(--names)', '24rem', '8.75rem', '7.5rem');
+  /** All columns side by side. */
+  private readonly _paperWidths = this._widthsOf(...[2, 3, 1, 1.2].map((part) => `minmax(0, ${part}fr)`));
+  /** Marks are words there: a field would cut them off. */
+  protected isOnPaper = false;
   protected readonly firstRows = this._rowsFor(FIRST_CELLS);
   protected drawn = this.firstRows;
 
@@ -58,6 +66,10 @@ export class LMarksheet implements OnDestroy {
     clearTimeout(this._timer);
   }
 
+  protected get widths(): string {
+    return this.isOnPaper ? this._paperWidths : this._widths;
+  }
+
   protected get fields() {
     return this.marksheetService.is_completed ? this._noFields : this._openFields;
   }
@@ -65,6 +77,13 @@ export class LMarksheet implements OnDestroy {
   /** The rows far below the fill row show a fill once the keys rest; their marks are recorded at once. */
   protected get restingRevision(): number {
     return this._heldRevision ?? this.marksheetService.revision;
+  }
+
+  protected drawForPaper(): void {
+    this.isOnPaper = true;
+    this.drawn = this.rows.items.length;
+    // The browser does not wait for the next frame.
+    this._changeDetector.detectChanges();
   }
 
   protected onKey(event: KeyboardEvent): void {
@@ -131,9 +150,12 @@ export class LMarksheet implements OnDestroy {
     return Math.ceil(cells / (this.columns.length || 1));
   }
 
-  private _widthOf(position: number): string {
-    const isComment = this.columns[position].type === 'C' && this._openFields[position];
-    const isWide = isComment || this.rows.items.some((row) => isLongText(row.column_values[position].value));
-    return isWide ? '24rem' : this._openFields[position] ? '8.75rem' : '7.5rem';
+  private _widthsOf(...[names, text, field, value]: string[]): string {
+    const widths = this.columns.map(({ type }, position) => {
+      const isComment = type === 'C' && this._openFields[position];
+      const isWide = isComment || this.rows.items.some((row) => isLongText(row.column_values[position].value));
+      return isWide ? text : this._openFields[position] ? field : value;
+    });
+    return [names, ...widths].join(' ');
   }
 }

@@ -21,6 +21,13 @@ export const isLongText = (value: MarkValue) => typeof value === 'string' && val
     .value {
       display: block;
       white-space: pre-line;
+      print-color-adjust: exact;
+    }
+    @media print {
+      input,
+      td > div {
+        display: none;
+      }
     }
     small {
       display: block;
@@ -41,6 +48,8 @@ export class MarksheetGridRow {
   readonly marksheetRow = input.required<MarksheetRow>();
   /** The field of each column, if it has one now. */
   readonly fields = input.required<(FieldKind | null)[]>();
+  /** Words stand there in place of fields. */
+  readonly isOnPaper = input(false);
   /** The column at which Tab enters the grid, if it does so in this row. */
   readonly tabStop = input<number>();
   /** The name of the comment bank's button; none for whoever may not use it. */

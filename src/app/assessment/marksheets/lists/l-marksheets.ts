@@ -21,7 +21,12 @@ import { MarksheetService } from '../marksheet-service';
             @if (field) {
               @let hasMistake = isWrong(cell, 'learner');
               <label [for]="id">{{ cell.heading || '-' }}</label>
-              <div class="field" [class._wrong]="hasMistake">
+              <div
+                class="field"
+                [class._wrong]="hasMistake"
+                [class._grows]="field === 'area'"
+                [attr.data-text]="field === 'area' ? cell.value : null"
+              >
                 @if (field === 'area') {
                   <textarea
                     rows="2"
@@ -42,7 +47,8 @@ import { MarksheetService } from '../marksheet-service';
                   />
                 }
                 @if (hasMistake) {
-                  <span class="field__help" [id]="id + '-help'">{{ mistakeOf(cell) | i18n }}</span>
+                  @let mistake = mistakeOf(cell);
+                  <span class="field__help" [id]="id + '-help'">{{ mistake.text | i18n: mistake.params }}</span>
                 }
               </div>
             } @else {

@@ -1,6 +1,6 @@
 import { Directive, DoCheck, ElementRef, OnInit, inject, input, output } from '@angular/core';
 import { AvailableGrades } from './available-grades';
-import { boundsOf, fieldOf, isColumnValueInvalid, isNoNumber, isWrong, readTyped } from './mark-rules';
+import { boundsOf, fieldOf, isNoNumber, isWrong, readTyped } from './mark-rules';
 import { MarkValue, MarksView, MarksheetCell } from './marksheet-records';
 
 /** Stands for "1e" or "-" in a number field, which the browser keeps to itself and reports as empty. */
@@ -61,6 +61,8 @@ export class MarkField implements OnInit, DoCheck {
   }
 
   protected leave(): void {
-    if (isColumnValueInvalid(this.markField())) this._availableGrades.showGradeSet(this.markField());
+    const cell = this.markField();
+    // What the school itself has there needs no correction.
+    if (cell.gradeset && isWrong(cell, this.view())) this._availableGrades.showGradeSet(cell);
   }
 }

@@ -59,13 +59,15 @@ it.each<MarksView>(['grid', 'learner'])('has no field for dates and fixed grades
   expect([...closed, grade].map((column) => fieldOf(column, view))).toEqual([null, null, null, 'text']);
 });
 
-it.each<[MarksheetCell, MarkValue, string]>([
+it.each<[MarksheetCell, MarkValue, string, object?]>([
   [test, 61, '0 – 60'],
   [test, 1.5, 'MARKSHEET.WHOLE_NUMBERS'],
   [cell('D', { max_value: 5 }), 6, '≤ 5'],
-  [cell('R'), '12/12', 'MARKSHEET.CHECK_VALUE'],
-])('tells what is wrong with a value (%#)', (column, value, told) => {
-  expect(mistakeOf({ ...column, value })).toBe(told);
+  [cell('R'), '12/03', 'MARKSHEET.AGE'],
+  [cell('F'), '7,5', 'MARKSHEET.NUMBERS'],
+  [cell('C'), 'long'.repeat(300), 'COMMUNICATOR.CHARACTERS_USED', { COUNT: 1200, LIMIT: 1000 }],
+])('tells what is wrong with a value (%#)', (column, value, text, params) => {
+  expect(mistakeOf({ ...column, value })).toEqual({ text, params });
 });
 
 it.each<[MarksheetCell, MarkValue]>([

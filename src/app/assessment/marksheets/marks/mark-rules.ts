@@ -1,3 +1,4 @@
+import type { MessageParams } from '../../../core/i18n/message-format-interpolation';
 import { readDate } from '../../../ui/dates/dates';
 import { ColumnType, MarkValue, MarksView, MarksheetCell, MarksheetColumn } from './marksheet-records';
 
@@ -28,6 +29,9 @@ export const isBlank = (value: MarkValue | undefined) => value == null || value 
 
 export const isSame = (one: MarkValue, other: MarkValue) => `${one ?? ''}` === `${other ?? ''}`;
 
+/** The same to a school that trims texts and writes 7.50 as 7.5. */
+export const isAlike = (one: MarkValue, other: MarkValue) => plainOf(one) === plainOf(other);
+
 export const holdsDates = ({ type, is_fixed }: MarksheetColumn) => type === 'D' && !!is_fixed;
 
 export const holdsNumbers = (column: MarksheetColumn) =>
@@ -35,6 +39,11 @@ export const holdsNumbers = (column: MarksheetColumn) =>
 
 /** A text such as "Abs", where a number was expected. */
 export const isNoNumber = (value: MarkValue) => !isBlank(value) && Number.isNaN(Number(value) + parseFloat(`${value}`));
+
+function plainOf(value: MarkValue): string {
+  const text = `${value ?? ''}`.trim().replace(/\s+/g, ' ');
+  return isBlank(text) || isNoNumber(text) ? text : `${Number(text)}`;
+}
 
 /** The field in which a column's values are entered; none if they are only shown. */
 export function fieldOf(column: MarksheetColumn, view: MarksView): FieldKind | null {
@@ -83,11 +92,17 @@ export function boundsText(column: MarksheetColumn): string {
   return max === undefined ? `≥ ${min}` : `${min} – ${max}`;
 }
 
-/** What is told of a wrong value: a translation key, or the bounds that it breaks. */
-export function mistakeOf(cell: MarksheetCell): string {
+/** What is told of a wrong value: a translation key with its parameters, or the bounds that it breaks. */
+export function mistakeOf(cell: MarksheetCell): { text: string; params?: MessageParams } {
+  const value = `${cell.value}`;
+  if (value.length > MAX_LENGTH) {
+    return { text: 'COMMUNICATOR.CHARACTERS_USED', params: { COUNT: value.length, LIMIT: MAX_LENGTH } };
+  }
   const pattern = PATTERNS[cell.type];
-  if (pattern?.test(`${cell.value}`)) return boundsText(cell) || 'MARKSHEET.CHECK_VALUE';
-  return pattern === regExps.integer ? 'MARKSHEET.WHOLE_NUMBERS' : 'MARKSHEET.CHECK_VALUE';
+  if (pattern?.test(value)) return { text: boundsText(cell) };
+  if (pattern === regExps.integer) return { text: 'MARKSHEET.WHOLE_NUMBERS' };
+  if (pattern === regExps.float) return { text: 'MARKSHEET.NUMBERS' };
+  return { text: pattern === regExps.age ? 'MARKSHEET.AGE' : 'MARKSHEET.CHECK_VALUE' };
 }
 
 export function isValidValue(value: MarkValue, cell: MarksheetCell, view: MarksView): boolean {

@@ -46,8 +46,7 @@ export interface MarksheetLearner extends LearnerRecord {
 
 export interface MarksheetData {
   name: string;
-  /** Null from when a changed tick is sent until the school has answered, or was read again. */
-  is_complete: boolean | null;
+  is_complete: boolean;
   columns: MarksheetColumn[];
   gradesets?: { id: Id; grades?: Grade[] | null }[] | null;
   learners: MarksheetLearner[];

@@ -1,6 +1,6 @@
 import { Action } from '../../../core/flow/action';
 import { isUnanswered } from '../../../core/request/request-error';
-import { fieldOf, isSame } from './mark-rules';
+import { fieldOf, isAlike, isSame } from './mark-rules';
 import { Id, MarkValue, MarksheetCell, MarksheetPendingEntry, MarksheetRow, SentValue } from './marksheet-records';
 
 /** A mark that waits to be sent. */
@@ -38,7 +38,7 @@ export function splitByField(marks: PendingMark[], cells: Cells): [PendingMark[]
 
 /** Whether somebody else has put this value in place of what the mark was typed over. */
 export const isNewer = (value: MarkValue, { before, sent }: PendingMark) =>
-  ![sent.value, ...before].some((known) => isSame(known, value));
+  ![sent.value, ...before].some((known) => isAlike(known, value));
 
 /** After a save a cell shows what the school has now, unless it has been changed again meanwhile. */
 export function settle(
@@ -54,11 +54,12 @@ export function settle(
   Object.assign(cell, { stored, replaced: wasSent && isDemo ? [before] : [] });
 }
 
-/** The marks of the open marksheet that wait to be sent. */
+/** The marks of the open marksheet that wait to be sent, and its tick. */
 export class PendingMarks {
   private readonly _marks = new Map<string, PendingMark>();
   /** No answer has come to a save, and the marksheet has not been read since: the school has the marks, or not. */
   private _isUncertain = false;
+  private _tick: boolean | null = null;
 
   /** Outlasts the form, which is built afresh for each learner. */
   readonly saving = new Action();
@@ -69,7 +70,16 @@ export class PendingMarks {
   }
 
   get isEmpty(): boolean {
-    return !this._marks.size;
+    return !this._marks.size && this._tick === null;
+  }
+
+  /** "Marksheet complete", if it was changed. */
+  get tick(): boolean | null {
+    return this._tick;
+  }
+
+  setTick(tick: boolean, stored: boolean): void {
+    this._tick = tick === stored && this._isSettled ? null : tick;
   }
 
   /** A cell that is again as the school last had it is no change. */
@@ -81,7 +91,7 @@ export class PendingMarks {
   ): void {
     const key = keyOf(learnerId, column_id);
     const held = this._marks.get(key);
-    if (isSame(value, stored) && !this._isUncertain && !this.saving.isRunning) this._marks.delete(key);
+    if (isSame(value, stored) && this._isSettled) this._marks.delete(key);
     else if (held) Object.assign(held, { isFill, sent: { ...held.sent, value } });
     else {
       const sent = isFill ? { id: column_id, column_id, value } : { column_id, value };
@@ -100,8 +110,9 @@ export class PendingMarks {
     }
   }
 
-  /** Lets go of marks that are done with; what was changed again meanwhile waits on. */
-  remove(marks: PendingMark[]): void {
+  /** Lets go of marks and a tick that are done with; what was changed again meanwhile waits on. */
+  remove(marks: PendingMark[], tick: boolean | null = null): void {
+    if (this._tick === tick) this._tick = null;
     for (const { learnerId, sent } of marks) {
       const key = keyOf(learnerId, sent.column_id);
       if (this._marks.get(key)?.sent.value === sent.value) this._marks.delete(key);
@@ -109,8 +120,9 @@ export class PendingMarks {
   }
 
   /** Shows the marks in rows that have just been read. Gives those that the school no longer takes, and lets them go. */
-  layOver(rows: MarksheetRow[]): PendingMark[] {
+  layOver(rows: MarksheetRow[], storedTick: boolean): PendingMark[] {
     this._isUncertain &&= this.saving.isRunning;
+    if (this._tick !== null) this.setTick(this._tick, storedTick);
     const cells = cellsOf(rows);
     const [, refused] = splitByField(this.marks, cells);
     this.remove(refused);
@@ -121,6 +133,11 @@ export class PendingMarks {
       else cell.value = mark.sent.value;
     }
     return refused;
+  }
+
+  /** What the school has is known, and nothing on its way changes it. */
+  private get _isSettled(): boolean {
+    return !this._isUncertain && !this.saving.isRunning;
   }
 }
 
