@@ -129,6 +129,7 @@ test('a referral is made and decided on by keyboard alone', async ({ page, schoo
   await arrive(page, 'employee', OWN);
   await expect(rows(page)).toHaveCount(3);
   const newestFirst = await rows(page).locator('th bdi').allInnerTexts();
+  await pressOn(page.locator('[uiSortButton=learner] button'));
   await pressOn(button(page, 'New referral'));
   await pressOn(firstLearner(page), 'Space');
   await chooseByKeys(page.getByRole('combobox', { name: 'Refer to' }), lead.surname);
@@ -144,7 +145,8 @@ test('a referral is made and decided on by keyboard alone', async ({ page, schoo
   await expect(page.getByLabel('Action already taken')).toBeFocused();
   expect(sent(school, 'ChildProtectionReferralAdd')).toEqual([]);
   await pressOn(button(page, 'Save'));
-  await expect(rows(page).locator('th bdi')).toHaveText([...newestFirst.reverse(), /./]);
+  await seeToast(page, 'Referral sent');
+  await expect(rows(page).locator('th bdi')).toHaveText([/./, ...newestFirst]);
 
   await pressOn(button(page, 'Manage'));
   await pressOn(button(rows(page).first(), 'Show details'));
@@ -230,6 +232,11 @@ test('the team keeps the statuses, by keyboard @phone', async ({ page, school })
   await pressAfterLostAnswer(page, 'Quorvel.ChildProtectionReferralStatusAdd', button(page, 'Add status'));
   const statuses = page.locator('b-manage-statuses li');
   await expect(statuses).toHaveText([/Keeping/, /Talking/, /Closed/, /Waiting/]);
+  await expect(page.getByLabel('Status name')).toHaveValue('');
+  await typeIn(page.getByLabel('Status name'), '  ');
+  await pressOn(button(page, 'Add status'));
+  await seeToast(page, 'Please fill in all the required fields.');
+  expect(sent(school, 'ChildProtectionReferralStatusAdd')).toHaveLength(2);
 
   await pressOn(button(page, 'Delete status: Closed'));
   await refused(page, school, 'ChildProtectionReferralStatusDelete', () => pressOn(button(page, 'Yes')));

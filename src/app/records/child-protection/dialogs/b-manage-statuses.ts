@@ -3,6 +3,7 @@ import { Creation } from '../../../core/flow/creation';
 import { I18nPipe } from '../../../core/i18n/i18n-pipe';
 import { BInputContainer } from '../../../ui/forms/b-input-container/b-input-container';
 import { Busy } from '../../../ui/forms/busy';
+import { injectFormCheck } from '../../../ui/forms/form-check';
 import { WithFloatLabel } from '../../../ui/forms/with-float-label';
 import { SvgUse } from '../../../ui/icons/svg-use/svg-use';
 import { ModalDefaultService } from '../../../ui/modals/modal-default-service';
@@ -15,7 +16,7 @@ import { ReferralStatus, liveStatuses } from '../referrals';
   selector: 'b-manage-statuses',
   imports: [BInputContainer, Busy, I18nPipe, SvgUse, WithFloatLabel],
   template: `
-    <form novalidate (submit)="$event.preventDefault(); addStatus(name.value)">
+    <form #form novalidate (submit)="$event.preventDefault(); addStatus(form, name)">
       <div class="modal__body">
         <!-- A deleted status takes its button along, so the question gives the focus back to the list. -->
         <ul #list class="modal__rows" tabindex="-1">
@@ -34,7 +35,7 @@ import { ReferralStatus, liveStatuses } from '../referrals';
           }
         </ul>
         <b-input-container caption="CHILD_PROTECTION.STATUS_NAME">
-          <input #name withFloatLabel type="text" />
+          <input #name withFloatLabel type="text" required autocomplete="off" />
         </b-input-container>
       </div>
       <div class="modal__foot">
@@ -45,6 +46,7 @@ import { ReferralStatus, liveStatuses } from '../referrals';
 })
 export class BManageStatuses {
   private readonly _childProtectionService = inject(ChildProtectionService);
+  private readonly _isComplete = injectFormCheck();
   private readonly _modalDefaultService = inject(ModalDefaultService);
   private readonly _questions = ownQuestions();
   /** Out of the list while the school is asked to delete them. */
@@ -62,8 +64,12 @@ export class BManageStatuses {
     return liveStatuses(this._childProtectionService.statusOptions).filter((status) => !this._leaving.has(status));
   }
 
-  protected addStatus(name: string): void {
-    void this.adding.make(name, (once) => this._childProtectionService.addStatus(name, once));
+  protected addStatus(form: HTMLFormElement, box: HTMLInputElement): void {
+    if (!this._isComplete(form)) return;
+    const name = box.value;
+    void this.adding.make(name, (once) => this._childProtectionService.addStatus(name, once), {
+      done: () => (box.value = ''),
+    });
   }
 
   protected showDeletingModal(status: ReferralStatus): void {
