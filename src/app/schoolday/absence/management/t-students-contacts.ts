@@ -36,6 +36,8 @@ export class TStudentsContacts implements OnInit {
       const link = contact.learners?.find((learner) => sameId(learner.id, id));
       return link ? [{ ...contact, link }] : [];
     });
-    this.contacts = sortRows(linked, [{ value: ({ link }) => link.priority, compare: compareNumbers }], 'asc');
+    // Some schools send 0 for a contact without a priority.
+    const value = ({ link }: (typeof linked)[number]) => Number(link.priority) || null;
+    this.contacts = sortRows(linked, [{ value, compare: compareNumbers }], 'asc');
   }
 }
