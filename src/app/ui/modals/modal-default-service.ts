@@ -35,7 +35,7 @@ export interface Question extends ModalTitle {
   /** Runs while Yes rests. If it fails or gives false, the question stays for another try. */
   onYes?: () => unknown;
   /** Runs on No and on Escape, but not when the question is merely closed. */
-  onNo?: () => unknown;
+  onNo?: (isEscape?: boolean) => unknown;
   /** Takes the question away, as when what it is about has gone. */
   signal?: AbortSignal;
 }
@@ -122,9 +122,9 @@ export class ModalDefaultService {
         answer = sayYes();
         if (await answer) handle.close();
       },
-      cancel: () => {
+      cancel: (isEscape = false) => {
         handle.turnDown();
-        if (handle.isClosed) onNo?.();
+        if (handle.isClosed) onNo?.(isEscape);
       },
     };
     const handle: ModalHandle = this.showModalWithTemplates('modal-confirm', scope, title);

@@ -37,9 +37,9 @@ export function injectReplaceQuestion(): (
         title: 'MODAL_TITLE.CHANGED_MEANWHILE',
         message: 'MODAL_TITLE.REPLACE_NEWER',
         params: { NAMES: asked.map((name) => shorten(name!, Math.max(SHORTEST, ROOM / asked.length))).join(', ') },
-        onNo: () => (isNo = true),
+        onNo: (isEscape) => (isNo = !isEscape),
       }));
-    // Whoever closes the question, or leaves the page beneath it, gives up the whole save.
+    // Whoever closes the question, also by Escape, or leaves the page beneath it, gives up the whole save.
     if (!isYes && !isNo) throw HELD_BACK;
     return isYes ? clashes : clashes.filter((_clash, place) => !names[place]);
   };

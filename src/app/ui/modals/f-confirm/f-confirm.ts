@@ -20,7 +20,7 @@ export class FConfirm {
   /** Yes destroys something. */
   readonly deletes = input<boolean>();
   readonly confirm = input<() => unknown>();
-  readonly cancel = input<() => unknown>();
+  readonly cancel = input<(isEscape?: boolean) => unknown>();
 
   protected readonly sentenceId = inject(ModalHandle).sentenceId;
   protected readonly answering = new Action();
@@ -44,7 +44,7 @@ export class FConfirm {
     if (event.defaultPrevented || event.repeat || this._element.closest('[inert]')) return;
     if (event.key === 'Escape' && this.cancel()) {
       event.preventDefault();
-      this.cancel()!();
+      this.cancel()!(true);
     }
     if (['Tab', 'ArrowRight', 'ArrowLeft'].includes(event.key)) {
       event.preventDefault();
