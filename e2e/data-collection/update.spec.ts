@@ -56,6 +56,10 @@ test('of two changes of one list the user says which counts, and the other is ne
     else file.fields['telephones'].data = [{ number: '07700 900999', location: 'Work', main: true, primary: true }];
     await button(page, 'Save').click();
     await expect(question).toContainText('Phone numbers');
+    await page.keyboard.press('Escape');
+    await expect(question).toHaveCount(0);
+    await expect(page.getByRole('checkbox', { name: `Main: ${parent.phone}` })).toBeChecked();
+    await button(page, 'Save').click();
     await button(question, answer).click();
     await expect(page.getByText('Waiting to be checked').first()).toBeVisible();
     await expect(button(page, 'Save')).toBeDisabled();
@@ -68,6 +72,45 @@ test('of two changes of one list the user says which counts, and the other is ne
       { number: parent.mobile, location: 'Mobile', main: false, primary: true },
     ],
   ]);
+});
+
+test("gaps in the school's own record hold up no change, and a new number is what the old one was @phone", async ({
+  page,
+  school,
+}) => {
+  const [child] = familyOf(school).children;
+  const { fields } = deskOf(school.school).fileOf('learner', child);
+  const [unplaced, old] = [
+    { number: '020 7946 0000', location: null, main: false, primary: false },
+    { number: '07700 900100', location: 'Mobile', main: true, primary: true },
+  ];
+  fields['telephones'].data = [unplaced, old];
+  fields['weekly_meal_pattern'].data = [{ day_of_week: 'Monday', meal_type_id: '1' }, { day_of_week: 'Tuesday' }];
+  fields['family_contacts'].data[0].priority = 0;
+  const changes = () => sent(school, 'DataCollectionSubmitLearner');
+  await arrive(page, 'parent', UPDATE);
+  await choosePerson(page, child);
+  await firstName(page).fill('Mimi');
+  await button(page, 'Save').click();
+  await expect.poll(changes).toEqual([{ learner_id: child.id, preferred_forename: 'Mimi' }]);
+  await expect(button(page, 'Save')).toBeDisabled();
+  await expect(page.getByRole('button', { name: 'Priority number down' }).first()).toBeDisabled();
+
+  await button(page, `Remove: ${old.number}`).click();
+  await button(page, 'Add new: Phone numbers').click();
+  await dialog(page, 'Add contact details').getByRole('textbox').fill('07700 900123');
+  await page.keyboard.press('Enter');
+  await choose(page, 'Location: 07700 900123', 'Mobile');
+  for (const mark of ['Main', 'Primary']) {
+    await expect(page.getByRole('checkbox', { name: `${mark}: 07700 900123` })).toBeChecked();
+  }
+  await button(page, 'Save').click();
+  await expect.poll(() => changes()[1]).toMatchObject({ telephones: [unplaced, { ...old, number: '07700 900123' }] });
+  await expect(button(page, 'Save')).toBeDisabled();
+
+  await choose(page, 'Monday', 'Packed lunch');
+  await button(page, 'Save').click();
+  await expect(page.getByText('Please choose a meal for every day of the week.')).toBeVisible();
 });
 
 test('a list low in the window opens with the first press', async ({ page, school }) => {

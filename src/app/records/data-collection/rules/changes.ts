@@ -16,9 +16,7 @@ export function getChangedFields(edited: Categories, loaded: Categories): Record
   const changed: Record<string, unknown> = {};
   for (const [category, fields] of Object.entries(edited)) {
     for (const [name, field] of Object.entries(fields)) {
-      const value = sentValue(field);
-      const before = sentValue(loaded[category]?.[name] ?? {});
-      if (!isEqual(value, Array.isArray(value) ? (before ?? []) : before)) changed[name] = value;
+      if (isFieldChanged(field, loaded[category]?.[name])) changed[name] = sentValue(field);
     }
   }
   return changed;
@@ -45,6 +43,11 @@ export function layChangesOver(edited: Categories, loaded: Categories, now: Cate
     for (const name of names) fields[name].data = mine[name].data;
   };
   return { held, categories, changed, overtaken, layOver };
+}
+
+export function isFieldChanged(field: DataCollectionField, loaded: DataCollectionField = {}): boolean {
+  const [value, before] = [field, loaded].map(sentValue);
+  return !isEqual(value, Array.isArray(value) ? (before ?? []) : before);
 }
 
 export function isDataChanged(edited: Categories, loaded: Categories): boolean {

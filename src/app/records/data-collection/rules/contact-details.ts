@@ -31,11 +31,32 @@ export function toggleFlag(
   entry: ContactDetailItem,
   entries: ContactDetailItem[],
 ): void {
-  const isPerLocation = kind === 'emails' && flag === 'main';
-  for (const other of entries) {
-    if (other !== entry && (!isPerLocation || other.location === entry.location)) other[flag] = false;
-  }
+  for (const other of rivalsOf(kind, flag, entry, entries)) other[flag] = false;
   entry[flag] = !entry[flag];
+}
+
+/** A new entry stands in for one of its location that was deleted, unless another has taken that one's mark by now. */
+export function takeOverFlags(
+  kind: DetailKind,
+  entry: ContactDetailItem,
+  deleted: ContactDetailItem[],
+  entries: ContactDetailItem[],
+): void {
+  const former = deleted.filter(({ location }) => location && location === entry.location);
+  for (const flag of ['main', 'primary'] as const) {
+    const isFree = !rivalsOf(kind, flag, entry, entries).some((other) => other[flag]);
+    if (isFree && former.some((one) => one[flag])) entry[flag] = true;
+  }
+}
+
+function rivalsOf(
+  kind: DetailKind,
+  flag: 'main' | 'primary',
+  entry: ContactDetailItem,
+  entries: ContactDetailItem[],
+): ContactDetailItem[] {
+  const isPerLocation = kind === 'emails' && flag === 'main';
+  return entries.filter((other) => other !== entry && (!isPerLocation || other.location === entry.location));
 }
 
 /** An entry that comes to a location with a main one gives way to it. */

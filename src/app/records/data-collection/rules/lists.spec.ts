@@ -1,6 +1,12 @@
 import { ContactDetailItem, DetailLookups } from '../../services/data-collection-records';
 import { getFreeAddressTypes, moveAddress } from './addresses';
-import { changeFieldItemLocation, filterTakenLocations, isAddButtonDisabled, toggleFlag } from './contact-details';
+import {
+  changeFieldItemLocation,
+  filterTakenLocations,
+  isAddButtonDisabled,
+  takeOverFlags,
+  toggleFlag,
+} from './contact-details';
 import { splitName } from './lists';
 
 const entry = (location: string, isSet = false): ContactDetailItem => ({ location, main: isSet, primary: isSet });
@@ -50,6 +56,17 @@ describe('e-mail addresses and numbers', () => {
     const entries = [entry('A'), entry('A', true), entry('B', true)];
     toggleFlag(kind, flag, entries[index], entries);
     expect(entries.map((one) => one[flag])).toEqual(flags);
+  });
+
+  it.each([
+    ['telephones', 'A', [], { main: true, primary: true }],
+    ['telephones', 'B', [], { main: false, primary: false }],
+    ['telephones', 'A', [{ ...entry('B'), main: true }], { main: false, primary: true }],
+    ['emails', 'A', [{ ...entry('B'), main: true }], { main: true, primary: true }],
+  ] as const)('%s: a new entry at %s stands in for the deleted one, beside %j', (kind, location, others, flags) => {
+    const added = entry(location);
+    takeOverFlags(kind, added, [entry('A', true)], [...others, added]);
+    expect(added).toMatchObject(flags);
   });
 
   it.each([

@@ -1,4 +1,4 @@
-import { Component, computed, input } from '@angular/core';
+import { Component, OnChanges, SimpleChanges, computed, input } from '@angular/core';
 import { I18nPipe } from '../../../../core/i18n/i18n-pipe';
 import { BSelect } from '../../../../ui/selects/b-select/b-select';
 import { RowAction } from '../../../../ui/tables/row-action';
@@ -10,7 +10,7 @@ import {
   ListField,
   UserType,
 } from '../../../services/data-collection-records';
-import { changeFieldItemLocation, filterTakenLocations, toggleFlag } from '../../rules/contact-details';
+import { changeFieldItemLocation, filterTakenLocations, takeOverFlags, toggleFlag } from '../../rules/contact-details';
 import { removeFieldItem } from '../../rules/lists';
 
 const FLAGS = [
@@ -33,7 +33,12 @@ const FLAGS = [
   templateUrl: './t-contact-details.html',
   styleUrl: '../editor-table.scss',
 })
-export class TContactDetails {
+export class TContactDetails implements OnChanges {
+  /** The entries that the form was opened with. */
+  private _opened: ContactDetailItem[] = [];
+  private _deleted: ContactDetailItem[] = [];
+  private readonly _touched = new Set<ContactDetailItem>();
+
   readonly field = input.required<ListField<ContactDetailItem>>();
   readonly kind = input.required<DetailKind>();
   readonly lookups = input.required<CollectionLookups>();
@@ -45,6 +50,13 @@ export class TContactDetails {
     FLAGS.filter(({ name }) => this.lookups()[this.kind()]?.required_properties?.[name]),
   );
 
+  ngOnChanges({ field }: SimpleChanges): void {
+    if (!field) return;
+    this._opened = this.entries;
+    this._deleted = [];
+    this._touched.clear();
+  }
+
   protected get entries(): ContactDetailItem[] {
     return this.field().data ?? [];
   }
@@ -55,15 +67,29 @@ export class TContactDetails {
     return location && !offered.includes(location) ? [location, ...offered] : offered;
   }
 
+  /** What the school itself has left open holds up no other change. */
+  protected needsLocation(entry: ContactDetailItem): boolean {
+    return this._isNew(entry) || this._touched.has(entry);
+  }
+
   protected changeLocation(entry: ContactDetailItem, location: string): void {
     changeFieldItemLocation(entry, location, this.entries);
+    if (this._isNew(entry)) takeOverFlags(this.kind(), entry, this._deleted, this.entries);
   }
 
   protected toggle(flag: 'main' | 'primary', entry: ContactDetailItem): void {
+    this._touched.add(entry);
     toggleFlag(this.kind(), flag, entry, this.entries);
   }
 
   protected remove(entry: ContactDetailItem): void {
     removeFieldItem(this.field(), entry);
+    this._deleted.push(entry);
+    const heir = this.entries.find((one) => this._isNew(one) && one.location === entry.location);
+    if (heir) takeOverFlags(this.kind(), heir, [entry], this.entries);
+  }
+
+  private _isNew(entry: ContactDetailItem): boolean {
+    return !this._opened.includes(entry);
   }
 }

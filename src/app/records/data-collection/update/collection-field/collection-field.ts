@@ -26,6 +26,7 @@ import { TCars } from '../../editors/t-cars';
 import { TContactDetails } from '../../editors/t-contact-details/t-contact-details';
 import { TFamilyContacts } from '../../editors/t-family-contacts/t-family-contacts';
 import { getFreeAddressTypes } from '../../rules/addresses';
+import { isFieldChanged } from '../../rules/changes';
 import { isAddButtonDisabled } from '../../rules/contact-details';
 import { addFieldItem } from '../../rules/lists';
 import { lookupList } from '../../rules/lookups';
@@ -67,6 +68,8 @@ export class CollectionField {
 
   readonly name = input.required<string>();
   readonly field = input.required<DataCollectionField>();
+  /** The field as the school has it. */
+  readonly loaded = input<DataCollectionField>();
   readonly lookups = input.required<CollectionLookups>();
   readonly userType = input.required<UserType>();
   readonly isLoading = input(false);
@@ -101,9 +104,9 @@ export class CollectionField {
     return this.field().data ?? [];
   }
 
-  /** The week is either empty or complete. */
+  /** A week that was changed is either empty or complete. */
   protected get isSelectRequired(): boolean {
-    return this.days.some(({ meal_type_id }) => meal_type_id);
+    return this.days.some(({ meal_type_id }) => meal_type_id) && isFieldChanged(this.field(), this.loaded());
   }
 
   protected set(data: unknown): void {
