@@ -18,7 +18,7 @@ describe("the log's days", () => {
 describe('values under review', () => {
   const list = ['One', 'Two', 'Three'].map((description, index) => ({ id: index + 1, description }));
   const translate: Wording['translate'] = (key, params) => (params ? `${params['LABEL']}:` : key.split('.')[1]);
-  const wording = { lookups: { list }, translate };
+  const wording = { lookups: { list, title: [{ id: 3, description: 'Mr' }] }, translate };
   const phone = { number: '0123', location: 'Home', main: true, primary: false };
   const texts = (blocks: { text: string }[][]) => blocks.flat().map(({ text }) => text);
 
@@ -54,13 +54,18 @@ describe('values under review', () => {
       'family_contacts',
       'bespoke',
       [{ id: 90, surname: 'Reed', relationship: list[0], priority: 0, main_telephone: true }],
-      ['90', 'Reed', 'One', 'PHONE'],
+      ['Reed', 'One', 'PRIORITY 0', 'PHONE'],
     ],
     [
       'family_contacts',
       'bespoke',
-      [{ forename: 'Tom', surname: 'Reed', relationship: list[0], priority: 0, addresses: [] }],
-      ['NEW_CONTACT:', 'Tom Reed', 'One', 'PRIORITY 0'],
+      [
+        {
+          ...{ forename: 'Tom', surname: 'Reed', title_id: 3, relationship: list[0], priority: 0 },
+          ...{ emails: [], telephones: [phone], addresses: [{ street: 'Rise', town: 'Elm', type: 'Home' }] },
+        },
+      ],
+      ['NEW_CONTACT:', 'Mr Tom Reed', 'One', 'PRIORITY 0', '0123, Home, IS_MAIN', 'Rise, Elm, Home'],
     ],
   ])('shows a submitted %s (%s) %j', (name, type, value, lines) => {
     expect(texts(submittedValue(name, { type, lookup_key: 'list', new: value }, 'new', wording))).toEqual(lines);

@@ -75,11 +75,8 @@ export function submittedValue(
       `${translate('COMMON.WITH_COLON', { LABEL: day_of_week })} ${nameOf(meal_type_id)}`;
     return [lines(...items.map(mealOf))];
   }
-  return items.map((item) =>
-    side === 'new' && Array.isArray(item['addresses'])
-      ? newContactBlock(item, translate)
-      : membersBlock(item, translate),
-  );
+  if (name === 'family_contacts') return items.map((contact) => contactBlock(contact, side, { lookups, translate }));
+  return items.map((item) => membersBlock(item, translate));
 }
 
 /** What a change in the log was. */
@@ -111,22 +108,29 @@ function addressBlock(address: AddressItem, translate: Wording['translate']): Va
   return block;
 }
 
-function newContactBlock(
-  { forename, surname, relationship, priority }: ReviewedItem,
-  translate: Wording['translate'],
-): ValueLine[] {
+/** Somebody whom the family has entered has addresses, and goes into the school's records with all of it. */
+function contactBlock(contact: ReviewedItem, side: 'original' | 'new', wording: Wording): ValueLine[] {
+  const { lookups, translate } = wording;
+  const { fullName, forename, surname, relationship, priority, telephones, emails, addresses, ...others } = contact;
+  const title = getLookupItemName(lookups, 'title', others['title_id']);
+  const inOneLine = (block: ValueLine[]) => block.map(({ text }) => text).join(', ');
+  const heading = translate('COMMON.WITH_COLON', { LABEL: translate('CONTACT.NEW_CONTACT') });
   return [
-    { text: translate('COMMON.WITH_COLON', { LABEL: translate('CONTACT.NEW_CONTACT') }), look: 'strong' },
+    ...(side === 'new' && Array.isArray(addresses) ? [{ text: heading, look: 'strong' as const }] : []),
     ...lines(
-      joinName({ forename, surname }),
+      [title, fullName || joinName({ forename, surname })].filter(Boolean).join(' '),
+      getLookupItemName(lookups, 'gender', others['gender_id']),
       relationship?.description,
-      `${translate('DATA_COLLECTION.PRIORITY')} ${priority ?? ''}`,
+      priority == null ? '' : `${translate('DATA_COLLECTION.PRIORITY')} ${priority}`,
+      ...[...itemsOf(telephones), ...itemsOf(emails)].map((item) => inOneLine(membersBlock(item, translate))),
+      ...itemsOf(addresses).map((address) => inOneLine(addressBlock(address, translate))),
     ),
+    ...membersBlock(others, translate),
   ];
 }
 
 function membersBlock(item: ReviewedItem, translate: Wording['translate']): ValueLine[] {
-  const set = Object.entries(item).filter(([, value]) => value);
+  const set = Object.entries(item).filter(([member, value]) => value && !/(^|_)id$/.test(member));
   return lines(
     ...set.map(([member, value]) =>
       value === true
