@@ -41,6 +41,10 @@ test('tests are allocated over several weeks, less one date, and only once @phon
   await page.locator('l-users-search').getByRole('listitem').first().getByRole('checkbox').check();
   await button(page.locator('pick-buttons'), 'Next').click();
   await expect(page.getByRole('button', { name: 'Delete:' })).toHaveCount(2);
+  for (let press = 0; press < 2; press++) await page.keyboard.press('Escape');
+  await button(dialog(page, 'Unsaved changes'), 'No').click();
+  await button(page.locator('pick-buttons'), 'Next').click();
+  await expect(page.getByRole('button', { name: 'Delete:' })).toHaveCount(2);
   await expect(page.getByLabel('Parents enter the result')).toBeHidden();
   await page.getByLabel('Number of test kits').fill('4');
   await refused(page, school, 'MedicalTestAllocate', () => button(page, 'Done').click());

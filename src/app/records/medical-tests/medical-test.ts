@@ -5,6 +5,7 @@ import { Creation } from '../../core/flow/creation';
 import { I18nPipe } from '../../core/i18n/i18n-pipe';
 import { LanguageService } from '../../core/i18n/language-service';
 import { mapToIds } from '../../people/services/learner-records';
+import { noPicks } from '../../people/services/users-type-service';
 import { nameLearners } from '../../people/shared/name-learners';
 import { PickContext } from '../../people/shared/people-additions';
 import { PageFrame } from '../../screens/shared/page-frame/page-frame';
@@ -70,14 +71,17 @@ export class MedicalTest {
     const sessions: string[] = [];
     // No list has the tests of others one by one.
     const creating = new Creation(null, this._injector);
+    const picks = noPicks();
     const scope = {
       type: 'medicaltest',
+      picks,
       onNext: (picks: PickContext) => this._openAddTimeTestModal(picks, sessions, creating, picker),
     };
     const title = 'FORM_SELECT.SELECT_USERS';
     const picker: ModalHandle = this._modalDefaultService.showModalWithTemplates('modal-select-users', scope, {
       title,
     });
+    picker.holdsMore = () => [sessions, ...Object.values(picks)].some(({ length }) => length);
     this._own(picker);
   }
 
