@@ -79,6 +79,14 @@ test('usage is sorted, opened, and read over chosen dates @phone', async ({ page
     { from_date: '2026-11-02', until_date: '2026-11-06' },
     { from_date: '2026-11-05', until_date: '2026-11-06' },
   ]);
+
+  // An end before the usual start.
+  await page.reload();
+  await pickDay(page, 'To', 'Sunday, 1 November 2026');
+  await expect(page.getByRole('combobox', { name: 'From' })).toHaveText('25/10/2026');
+  await expect
+    .poll(() => sent(school, 'ResourceUsage').at(-1))
+    .toEqual({ from_date: '2026-10-25', until_date: '2026-11-01' });
 });
 
 test('a tab that the school has not granted is neither offered nor loaded', async ({ page, school }) => {

@@ -9,12 +9,10 @@ import { TeachersService } from '../../people/services/teachers-service';
 import { LoadContext, pageLoad, runLoad } from '../../screens/services/page-loads';
 import { formats } from '../../ui/dates/date-formats';
 import { dayjs } from '../../ui/dates/dates';
-import { ResourceBookingService } from '../services/resource-booking-service';
+import { ResourceBookingService, reportStart } from '../services/resource-booking-service';
 import { ensureReservationApiDate, resetFilter, setAPIDate } from '../store/stbl-ui';
 import { bookingTabs, shownTab } from './booking-tabs';
 import { ResourceReservation } from './resource-reservation';
-
-const REPORT_DAYS = 7;
 
 /** A load that only one tab needs. */
 const forTab = (tab: string, load: (context: LoadContext) => Promise<unknown>) => async (context: LoadContext) => {
@@ -44,10 +42,8 @@ const loadChanges = forTab('changes', ({ get }) =>
 const loadReport = forTab('report', ({ get }) => {
   ensureReservationApiDate();
   const service = get(ResourceBookingService);
-  service.dates = {
-    from_date: dayjs().subtract(REPORT_DAYS, 'day').format(formats.apiDate),
-    until_date: dayjs().format(formats.apiDate),
-  };
+  const until_date = dayjs().format(formats.apiDate);
+  service.dates = { from_date: reportStart(until_date), until_date };
   return service.getResourceUsage(service.dates);
 });
 

@@ -4,7 +4,7 @@ import { BDateTimeSelect } from '../../ui/dates/b-date-time-select/b-date-time-s
 import { formatDate } from '../../ui/dates/dates';
 import { UiPageContainer } from '../../ui/layout/ui-page-container/ui-page-container';
 import { loadInTurn } from '../page/load-in-turn';
-import { ResourceBookingService, UsageRange } from '../services/resource-booking-service';
+import { ResourceBookingService, UsageRange, reportStart } from '../services/resource-booking-service';
 import { TBookingsReport } from './t-bookings-report';
 
 /** How much each resource was used between two days. */
@@ -18,7 +18,7 @@ import { TBookingsReport } from './t-bookings-report';
           visibleDateFormat="DD/MM/YYYY"
           label="REPORT_CARD.DATE_FROM"
           [placeholder]="defaults.from_date"
-          [maxDate]="chosen.until_date"
+          [maxDate]="chosen.until_date ?? defaults.until_date"
           [date]="chosen.from_date"
           (dateChange)="choose({ from_date: $event! })"
         />
@@ -78,6 +78,9 @@ export class BReport {
 
   protected choose(day: Partial<UsageRange>): void {
     Object.assign(this.chosen, day);
+    const { from_date, until_date } = this._range;
+    // The usual start may lie after the chosen end.
+    if (from_date > until_date) this.chosen.from_date = reportStart(until_date);
     void this.loads.ask(this._range);
   }
 

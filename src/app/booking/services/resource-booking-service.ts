@@ -1,6 +1,8 @@
 import { Injectable, inject } from '@angular/core';
 import { RequestService } from '../../core/request/request-service';
 import { Resettable, RestoreService } from '../../core/session/restore-service';
+import { formats } from '../../ui/dates/date-formats';
+import { dayjs } from '../../ui/dates/dates';
 import { DownloadableDocument } from '../../ui/files/downloadable-document';
 
 export type RoomClosure = Partial<Record<'room' | 'reason' | 'start_time' | 'end_time', string | null>>;
@@ -38,6 +40,9 @@ export interface UsageRange {
   from_date: string;
   until_date: string;
 }
+
+/** A report begins a week before its end, unless somebody chooses otherwise. */
+export const reportStart = (until_date: string) => dayjs(until_date).subtract(7, 'day').format(formats.apiDate);
 
 /** The layout of the changes that this client reads. */
 const format = 2;
