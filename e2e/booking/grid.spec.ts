@@ -2,6 +2,7 @@ import { bookedOn } from '../../demo-school/booking/days.ts';
 import { barriers } from '../barriers.ts';
 import { choose } from '../choose.ts';
 import { expect, loseAnswer, test } from '../journey.ts';
+import { pressAfterLostAnswer } from '../parts.ts';
 import { LIST, button, sent } from './booking-page.ts';
 import {
   answer,
@@ -76,12 +77,17 @@ test('a teacher reserves a period and a drawn time, finds both after a reload, a
   await expect(rowOf(page, 'Camera kit').locator('._reservation-item')).toHaveText([/Lunch club/]);
 });
 
-test('a booking that is too short is not sent, and a refused one vanishes with both messages', async ({
-  page,
-  school,
-}) => {
+test('a booking that is too short is not sent, and a refused one keeps its form', async ({ page, school }) => {
   await openGrid(page, school);
-  await cellOf(page, 'Camera kit', '08:10').click();
+  // A click takes the least that can be booked.
+  await cellOf(page, 'Camera kit', '08:30').click();
+  await expect(tooltip(page)).toContainText('08:35 - 08:50');
+  const { x, y } = await pointIn(cellOf(page, 'Camera kit', '08:10'), 3);
+  await page.mouse.move(x, y);
+  await page.mouse.down();
+  await page.mouse.move(x + 15, y, { steps: 3 });
+  await page.mouse.up();
+  await expect(tooltip(page)).toContainText('08:10 - 08:20');
   await button(tooltip(page), 'Reserve (Enter)').click();
   await button(dialog(page), 'Reserve').click();
   await expect(page.getByText('at least 15 minutes')).toBeVisible();
@@ -93,24 +99,24 @@ test('a booking that is too short is not sent, and a refused one vanishes with b
   const release = await holdBack(page, 'ResourceReservationCreate');
   school.refuse('Quorvel.ResourceReservationCreate', 'Somebody was quicker.');
   await cellOf(page, 'Camera kit', 'Period 2').click();
-  await answer(page, 'Reserve');
+  const information = dialog(page).getByLabel('Information');
+  await information.fill('Portraits');
+  const reserve = button(dialog(page), 'Reserve');
+  await reserve.click();
   const unconfirmed = rowOf(page, 'Camera kit').locator('._reservation-item');
   await expect(unconfirmed).toHaveClass(/_disabled/);
-  await unconfirmed.click();
-  await expect(tooltip(page).getByRole('button')).toHaveCount(1);
   release();
   await expect(unconfirmed).toHaveCount(0);
   await expect(page.getByText('Somebody was quicker.')).toBeVisible();
-  const failed = page.getByText('The booking could not be made');
-  await button(page.locator('b-toast').filter({ has: failed }), 'Close').click();
+  await expect(page.getByText('The booking could not be made')).toBeVisible();
+  await expect(information).toHaveValue('Portraits');
 
   // Booked, but nobody has heard of it.
-  await loseAnswer(page, 'Quorvel.ResourceReservationCreate');
-  await cellOf(page, 'Camera kit', 'Period 2').click();
-  await answer(page, 'Reserve');
-  await expect(page.getByText("isn't known")).toBeVisible();
+  await pressAfterLostAnswer(page, 'Quorvel.ResourceReservationCreate', reserve);
+  await expect(dialog(page)).toHaveCount(0);
   await expect(unconfirmed).toHaveClass(/_removable/);
-  await expect(failed).toHaveCount(0);
+  await expect(page.getByText('The booking could not be made')).toHaveCount(0);
+  expect(sent(school, 'ResourceReservationCreate')).toHaveLength(2);
 });
 
 test('a colleague without rights sees who holds a room, is offered nothing, and can move a lesson', async ({

@@ -1,6 +1,8 @@
-import { DestroyRef, Injectable, inject } from '@angular/core';
-import { OVERTAKEN, reportFault } from '../../core/faults/faults';
+import { DestroyRef, Injectable, Injector, inject } from '@angular/core';
+import { OVERTAKEN, SESSION_ENDED, reportFault } from '../../core/faults/faults';
+import { Creation } from '../../core/flow/creation';
 import { outliveSession } from '../../core/flow/outlive-session';
+import { Once, UNSEEN } from '../../core/request/once';
 import { isUnanswered } from '../../core/request/request-error';
 import { UserService } from '../../core/session/user-service';
 import { appStore } from '../../core/store/app-store';
@@ -21,6 +23,8 @@ import { selectStblData, setReservations, setResources } from '../store/stbl-dat
 import { DayLoads } from './day-loads';
 
 const stored = () => selectStblData(appStore.getState());
+const withIds = (reservations: Reservation[]) =>
+  reservations.filter((reservation): reservation is Reservation & { id: Id } => reservation.id != null);
 const hasId = (id: Id | null | undefined) => (record: { id?: Id | null }) => sameId(record.id, id);
 
 /**
@@ -34,8 +38,28 @@ export class ReservationSaves {
   private readonly _userService = inject(UserService);
   private readonly _loads = inject(DayLoads);
   private readonly _destroyRef = inject(DestroyRef);
+  private readonly _injector = inject(Injector);
 
-  async saveReservation(resource: Resource, date: string, values: ReservationValues): Promise<void> {
+  newReservation(date: string): Creation<NewReservation> {
+    const roads = {
+      known: () => (this._holds(date) ? withIds(stored().reservations) : null),
+      read: async ({ resource_id, employee_id }: NewReservation, unseen?: typeof UNSEEN) => {
+        const { reservations } = await this._service.getResourceReservations({ date }, unseen);
+        return withIds(reservations ?? []).filter(
+          (other) => sameId(other.resource_id, resource_id) && sameId(other.employee_id, employee_id),
+        );
+      },
+    };
+    return new Creation(roads, this._injector);
+  }
+
+  async saveReservation(
+    saving: Creation<NewReservation>,
+    resource: Resource,
+    date: string,
+    values: ReservationValues,
+    done: () => void,
+  ): Promise<void> {
     const { information, repeat } = values;
     const request: NewReservation = {
       resource_id: resource.id,
@@ -61,16 +85,21 @@ export class ReservationSaves {
       appStore.dispatch(setReservations(reservations.flatMap((old) => (old.id === temporary.id ? by : old))));
     };
 
-    appStore.dispatch(setReservations([...stored().reservations, temporary]));
-    try {
-      const { success, reservation } = await outliveSession(() => this._service.createReservation(request));
-      if (success && reservation && this._holds(date)) {
-        replaceTemporary({ ...temporary, ...reservation, _optimistic: false });
+    const create = async (once: Once) => {
+      appStore.dispatch(setReservations([...stored().reservations, temporary]));
+      try {
+        const { success, reservation } = await this._service.createReservation(request, once);
+        if (success && reservation && this._holds(date)) {
+          replaceTemporary({ ...temporary, ...reservation, _optimistic: false });
+        }
+      } catch (failure) {
+        replaceTemporary();
+        this._tell('RESERVATION.FAILED_CREATION', failure);
+        throw failure;
       }
-    } catch (failure) {
-      replaceTemporary();
-      this._tell('RESERVATION.FAILED_CREATION', failure);
-    }
+    };
+
+    await saving.make(request, create, { done });
     this._loads.afterSave('reservations');
   }
 
@@ -115,7 +144,8 @@ export class ReservationSaves {
 
   /** Without an answer it may have worked all the same, and the day that is loaded next shows it. */
   private _tell(text: string, failure: unknown): void {
-    if (failure !== OVERTAKEN && !isUnanswered(failure)) this._notificationService.showErrorNotification({ text });
+    const isSilent = failure === OVERTAKEN || failure === SESSION_ENDED || isUnanswered(failure);
+    if (!isSilent) this._notificationService.showErrorNotification({ text });
     reportFault(failure);
   }
 }

@@ -1,4 +1,5 @@
 import { Component, OnInit, inject, input } from '@angular/core';
+import { Action } from '../../core/flow/action';
 import { I18nPipe } from '../../core/i18n/i18n-pipe';
 import { UserService } from '../../core/session/user-service';
 import { sameId } from '../../core/utilities/same-id';
@@ -7,6 +8,7 @@ import { BDateTimeSelect } from '../../ui/dates/b-date-time-select/b-date-time-s
 import { formats } from '../../ui/dates/date-formats';
 import { dayjs, formatDate, readAnyDate } from '../../ui/dates/dates';
 import { BInputContainer } from '../../ui/forms/b-input-container/b-input-container';
+import { Busy } from '../../ui/forms/busy';
 import { SentByButton } from '../../ui/forms/sent-by-button';
 import { WithFloatLabel } from '../../ui/forms/with-float-label';
 import { ModalHandle } from '../../ui/modals/modal-handle';
@@ -19,7 +21,7 @@ import { staffName } from './staff-name';
 /** When, what for, how often and for whom a resource is reserved. Its opener checks the times and saves. */
 @Component({
   selector: 'f-resource-reservation',
-  imports: [BDateTimeSelect, BInputContainer, BSelect, I18nPipe, SentByButton, WithFloatLabel],
+  imports: [BDateTimeSelect, BInputContainer, BSelect, Busy, I18nPipe, SentByButton, WithFloatLabel],
   templateUrl: './f-resource-reservation.html',
   styles: `
     .times {
@@ -40,7 +42,7 @@ export class FResourceReservation implements OnInit {
   private readonly _userId = inject(UserService).user?.id;
 
   readonly dateTimeData = input.required<DateTimeData>();
-  readonly isLoading = input<boolean>();
+  readonly saving = input.required<Action>();
   readonly resource = input<Resource>();
   readonly repeatOptions = input<RepeatOption[] | null>();
   readonly onCancel = input.required<() => unknown>();
@@ -81,7 +83,7 @@ export class FResourceReservation implements OnInit {
   protected submit(event: Event, information: string): void {
     event.preventDefault();
     // A second tap can come before the closed dialog has been taken off the page.
-    if (this.isLoading() || this._modalHandle.isClosed) return;
+    if (this._modalHandle.isClosed) return;
     const { repeat } = this.choice;
     this.onSubmit()({
       information,

@@ -25,7 +25,7 @@ export class SelectableTable {
   private _data!: TableData;
   private _isLoading = false;
   private _lastTouch = -Infinity;
-  /** The selection has asked for a dialog, and the table has not changed since. */
+  /** The selection has asked for a dialog, and the table has not changed since that has closed. */
   private _hasAsked = false;
 
   constructor(private readonly _host: GridHost) {
@@ -75,6 +75,8 @@ export class SelectableTable {
     this._view.draw(data);
     this._focus.keep();
     if (hadFocus) this._focus.focus();
+    // A new booking is drawn under its dialog, which still has the focus.
+    if (this._host.hasDialog()) return;
     // The dialog can't give the focus back to a cell that is booked now, or to a booking that has gone.
     if (this._hasAsked) setTimeout(() => document.activeElement === document.body && this._focus.focus());
     this._hasAsked = false;

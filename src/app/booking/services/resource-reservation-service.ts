@@ -1,5 +1,5 @@
 import { Injectable, inject } from '@angular/core';
-import { ONCE, Once } from '../../core/request/once';
+import { Once, UNSEEN } from '../../core/request/once';
 import { RequestService } from '../../core/request/request-service';
 import { PermissionService } from '../../core/session/permission-service';
 import {
@@ -29,8 +29,8 @@ export class ResourceReservationService {
     return this._permissionService.hasCapability('resourcebooking.manager');
   }
 
-  getResourceReservations({ date }: { date: string }): Promise<DayOfReservations> {
-    return this._requestService.getData('resourceBooking', 'resource_reservations', { date });
+  getResourceReservations({ date }: { date: string }, unseen?: typeof UNSEEN): Promise<DayOfReservations> {
+    return this._requestService.getData('resourceBooking', 'resource_reservations', { date }, unseen);
   }
 
   async getResources(params: { filter?: string; category_ids?: Id[] } = {}): Promise<Resource[]> {
@@ -42,9 +42,11 @@ export class ResourceReservationService {
     return resources ?? [];
   }
 
-  /** The school refuses a time that is taken, also by an earlier try. */
-  createReservation(params: NewReservation): Promise<{ success?: boolean; reservation?: Partial<Reservation> | null }> {
-    return this._requestService.getData('resourceBooking', 'resource_reservation_create', { ...params }, ONCE);
+  createReservation(
+    params: NewReservation,
+    once: Once,
+  ): Promise<{ success?: boolean; reservation?: Partial<Reservation> | null }> {
+    return this._requestService.getData('resourceBooking', 'resource_reservation_create', { ...params }, once);
   }
 
   deleteReservation(reservation_id: Id): Promise<unknown> {

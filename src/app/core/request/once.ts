@@ -8,7 +8,7 @@ export interface Once {
   readonly [given]: true;
 }
 
-/** Only for those two, for calls for help, and for bookings: the day that is loaded next shows what became of them. */
+/** Only for those two and for calls for help. */
 export const ONCE = {} as Once;
 
 /** For a reading of which nobody is to know: whatever it is for goes on without it. */
