@@ -125,6 +125,8 @@ test('many learners get one achievement, after a question about their number @ph
   await button(page, 'Save achievement').click();
   await expect(form(page).getByText('0 or more')).toBeVisible();
   await form(page).getByLabel('Points').fill('0');
+  await form(page).getByLabel('Points').press('Enter');
+  await expect(form(page).getByRole('combobox', { name: 'Date' })).toBeFocused();
   await pressAfterLostAnswer(page, 'Quorvel.AchievementWrite', button(page, 'Save achievement'));
   await expect(page).toHaveURL(/behaviour\/search/);
   const current = school.school.learners.filter(({ status }) => status === 'Current');

@@ -23,6 +23,10 @@ test('homework whose upload breaks off is released once, and whole @phone', asyn
   await form.getByLabel('Title').press('Enter');
   await expect(form.getByLabel('Class')).toBeFocused();
   await choose(form, 'Class', '10X/Sc');
+  await form.getByLabel('Title').press('Enter');
+  await expect(form.getByLabel('Class')).toBeFocused();
+  await form.getByLabel('Time needed').press('Enter');
+  await expect(form.getByRole('combobox', { name: 'Remind me' })).toBeFocused();
   await form.locator('[type=file]').setInputFiles([longFile, shortFile]);
 
   school.refuse('Quorvel.HomeworkCreate', 'Not now.');
