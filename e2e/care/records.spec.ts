@@ -1,6 +1,6 @@
 import { childrenOf } from '../../demo-school/accounts.ts';
 import { fullName } from '../../demo-school/school.ts';
-import { type Page, arrive, expect, holdCall, signIn, signOut, test } from '../journey.ts';
+import { type Page, arrive, expect, holdCall, loseAnswer, signIn, signOut, test } from '../journey.ts';
 import { pressOn, typeIn } from '../keyboard.ts';
 import { pressAfterLostAnswer } from '../parts.ts';
 import { openDemo } from '../schoolday/day.ts';
@@ -129,6 +129,7 @@ test('staff add a strategy and delete it @phone', async ({ page, school }) => {
 
   await pressOn(button(page, 'Delete strategy: Breaks'));
   await refused(page, school, 'SENStrategyDelete', () => pressOn(button(page, 'Yes')));
+  await loseAnswer(page, 'Quorvel.SENStrategyDelete');
   await expect(page.locator('b-sen-info')).toContainText('Breaks');
   await pressOn(button(page, 'Yes'));
   await expect(page.locator('b-sen-info')).not.toContainText('Breaks');

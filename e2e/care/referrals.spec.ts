@@ -2,7 +2,7 @@ import { safeguardingTeam } from '../../demo-school/answers/capabilities.ts';
 import { safeguarding } from '../../demo-school/answers/child-protection.ts';
 import { findById, fullName } from '../../demo-school/school.ts';
 import { choose } from '../choose.ts';
-import { type Page, arrive, expect, test } from '../journey.ts';
+import { type Page, arrive, expect, loseAnswer, test } from '../journey.ts';
 import { chooseByKeys, pressOn, typeIn } from '../keyboard.ts';
 import { pressAfterLostAnswer } from '../parts.ts';
 import { openDemo } from '../schoolday/day.ts';
@@ -241,6 +241,7 @@ test('the team keeps the statuses, by keyboard @phone', async ({ page, school })
   await pressOn(button(page, 'Delete status: Closed'));
   await refused(page, school, 'ChildProtectionReferralStatusDelete', () => pressOn(button(page, 'Yes')));
   await expect(statuses).toHaveCount(4);
+  await loseAnswer(page, 'Quorvel.ChildProtectionReferralStatusDelete');
   await pressOn(button(page, 'Yes'));
   await expect(statuses).toHaveText([/Keeping/, /Talking/, /Waiting/]);
   await expect(rows(page).last()).not.toContainText('Closed');

@@ -90,7 +90,8 @@ test("gaps in the school's own record hold up no change, and a new number is wha
   const changes = () => sent(school, 'DataCollectionSubmitLearner');
   await arrive(page, 'parent', UPDATE);
   await choosePerson(page, child);
-  await firstName(page).fill('Mimi');
+  // A phone's keyboard adds a blank.
+  await firstName(page).fill('Mimi ');
   await button(page, 'Save').click();
   await expect.poll(changes).toEqual([{ learner_id: child.id, preferred_forename: 'Mimi' }]);
   await expect(button(page, 'Save')).toBeDisabled();

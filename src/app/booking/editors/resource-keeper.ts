@@ -2,10 +2,11 @@ import { Injector, inject } from '@angular/core';
 import { reportFault } from '../../core/faults/faults';
 import { Creation } from '../../core/flow/creation';
 import { Latest } from '../../core/flow/latest';
+import { unlessGone } from '../../core/flow/unless-gone';
 import { appStore } from '../../core/store/app-store';
 import { sameId } from '../../core/utilities/same-id';
 import { NotificationService } from '../../ui/notifications/notification-service';
-import { Id, NewResource, OWN_SOURCE, Resource, ResourceCategory, TableAction } from '../services/booking-records';
+import { NewResource, OWN_SOURCE, Resource, ResourceCategory, TableAction } from '../services/booking-records';
 import { ResourceReservationService } from '../services/resource-reservation-service';
 import { selectStblData, setResources } from '../store/stbl-data';
 import { CategoryEditor, ResourceEditor } from './editor-scopes';
@@ -20,16 +21,6 @@ const storedResources = () => selectStblData(appStore.getState()).resources;
 
 export const isInCategory = ({ categories }: Resource, { id }: ResourceCategory) =>
   !!categories?.some((own) => sameId(own.id, id));
-
-/** What can't be removed may have gone already: by a colleague, or by an earlier press whose answer was lost. */
-async function remove(id: Id, { send, read }: { send: () => Promise<unknown>; read: () => Promise<{ id: Id }[]> }) {
-  try {
-    await send();
-  } catch (failure) {
-    const left = await read().catch(() => null);
-    if (!left || left.some((one) => sameId(one.id, id))) throw failure;
-  }
-}
 
 /** The filter bar's categories, and the saving behind its two editors. Made where a component's fields are set. */
 export class ResourceKeeper {
@@ -67,7 +58,7 @@ export class ResourceKeeper {
         report({ type: 'resourceAdd', payload }, 'SUCCESS_NOTIFICATION.RESOURCE_SAVED');
       },
       deleteResource: async ({ id }) => {
-        await remove(id, {
+        await unlessGone(id, {
           send: () => this._service.deleteResource(id),
           read: () => this._service.getResources(),
         });
@@ -96,7 +87,7 @@ export class ResourceKeeper {
         this._say('SUCCESS_NOTIFICATION.CATEGORY_CREATED');
       },
       deleteCategory: async (category) => {
-        await remove(category.id, {
+        await unlessGone(category.id, {
           send: () => this._service.deleteResourceCategory(category.id),
           read: async () => (await this._service.getResourceCategories()).categories ?? [],
         });

@@ -86,7 +86,7 @@ export class FResourceReservation implements OnInit {
     if (this._modalHandle.isClosed) return;
     const { repeat } = this.choice;
     this.onSubmit()({
-      information,
+      information: information.trim(),
       timeFrom: readAnyDate(this.timeFrom)!.toDate(),
       timeUntil: readAnyDate(this.timeUntil)!.toDate(),
       ...(this.employee && { employee_id: this.employee.id }),

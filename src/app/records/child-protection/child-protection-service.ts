@@ -1,4 +1,5 @@
 import { Injectable, inject } from '@angular/core';
+import { unlessGone } from '../../core/flow/unless-gone';
 import { Once } from '../../core/request/once';
 import { RequestService } from '../../core/request/request-service';
 import { DemoModeService } from '../../core/session/demo-mode-service';
@@ -74,7 +75,13 @@ export class ChildProtectionService implements Resettable {
   }
 
   async deleteStatus(id: RecordId): Promise<void> {
-    await this._call('referral_status_delete', { id });
+    await unlessGone(id, {
+      send: () => this._call('referral_status_delete', { id }),
+      read: async () => {
+        await this.getManageReferralsFromDB();
+        return liveStatuses(this.statusOptions);
+      },
+    });
     for (const status of this.statusOptions) if (sameId(status.id, id)) status.deleted = true;
   }
 

@@ -1,4 +1,5 @@
 import { Injectable, inject } from '@angular/core';
+import { unlessGone } from '../../core/flow/unless-gone';
 import { Once } from '../../core/request/once';
 import { RequestService } from '../../core/request/request-service';
 import { Resettable, RestoreService } from '../../core/session/restore-service';
@@ -49,11 +50,10 @@ export class SenDataService implements Resettable {
   }
 
   async deleteStrategy(learnerId: string, id: Strategy['id']): Promise<void> {
-    const { deleted_id } = await this._requestService.getData<{ deleted_id?: Strategy['id'] }>(
-      'sen',
-      'sen_data_strategy_delete',
-      { id },
-    );
+    const send = () =>
+      this._requestService.getData<{ deleted_id?: Strategy['id'] }>('sen', 'sen_data_strategy_delete', { id });
+    const read = async () => (await this.read(learnerId)).strategies ?? [];
+    const { deleted_id } = (await unlessGone(id, { send, read })) ?? { deleted_id: id };
     const record = this.sen[learnerId];
     if (record) record.strategies = record.strategies?.filter((strategy) => !sameId(strategy.id, deleted_id));
   }
