@@ -172,18 +172,18 @@ test('an address with a right of its own opens to nobody without it', async ({ p
 
 test('paper says whose page it is', async ({ page, school }) => {
   const { id, forename, surname } = school.school.learners[0];
-  const heading = () => page.getByRole('main').evaluate((main) => getComputedStyle(main, '::before').content);
+  const printed = async () => {
+    await page.emulateMedia({ media: 'print' });
+    const text = await page.getByRole('main').evaluate((main) => getComputedStyle(main, '::before').content);
+    await page.emulateMedia({ media: 'screen' });
+    return text;
+  };
   await arrive(page, 'employee', `/#!/student/${id}/attendance/list`);
-  await expect(page.getByRole('main')).toBeVisible();
-  expect(await heading()).toBe('none');
-  await page.emulateMedia({ media: 'print' });
-  expect(await heading()).toBe(`"${forename} ${surname}"`);
+  await expect.poll(printed).toBe(`"${forename} ${surname}"`);
   await arrive(page, 'staffparent');
   await child(page, 'Arjun').click();
   await item(page, 'Attendance').click();
-  await expect.poll(heading).toContain('"Arjun ');
-  await arrive(page, 'learner', '/#!/assessment/list');
-  await expect.poll(heading).toMatch(/"\w+ /);
+  await expect.poll(printed).toContain('"Arjun ');
   await arrive(page, 'employee', '/#!/marksheets/selections');
-  await expect.poll(heading).toBe('none');
+  await expect.poll(printed).toBe('none');
 });

@@ -85,7 +85,7 @@ test('a teacher types, fills, sorts and saves, then completes and exports', asyn
     await page.getByLabel('Export as').selectOption(format);
     const [file] = await Promise.all([page.waitForEvent('download'), button(page, 'Export').click()]);
     expect(file.suggestedFilename()).toBe(`${id}.${format}`);
-    expect(await readFile(await file.path(), 'utf8')).toContain(head);
+    expect(await readFile(await file.path(), 'utf8')).toContain(`\uFEFF${head}`);
   }
 });
 

@@ -222,6 +222,7 @@ export class MarksheetService implements Resettable {
     const { marksheetId } = this;
     const marksheet = marksheetId && (await this.getMarksheetDataWithFullNameFromDb(marksheetId));
     if (!marksheet || marksheetId !== this.marksheetId) return true;
+    // The demo's one answer never has it.
     if (!this._demoModeService.isDemoMode) this.marksheetData!.is_complete = marksheet.is_complete;
     if (!isEqual(shapeOf(marksheet), shapeOf(this.marksheetData!))) return false;
     const rows = generateMarksheets(marksheet);
