@@ -96,7 +96,8 @@ export class ModalCommentBanks implements OnInit, OnDestroy {
 
   /** Without a learner the school puts no name into a comment, and all would read "{forename}". */
   private _offered({ comments, variables }: CommentBankResult): StoredComment[] {
-    const tokens = this.learnerId() === undefined ? Object.values(variables ?? {}).flatMap(Object.keys) : [];
+    const groups = this.learnerId() === undefined ? Object.values(variables ?? {}) : [];
+    const tokens = groups.flatMap((group) => Object.keys(group ?? {}));
     return (comments ?? []).filter(({ comment }) => !tokens.some((token) => comment?.includes(token)));
   }
 
