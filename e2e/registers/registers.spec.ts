@@ -154,15 +154,20 @@ test('a double tap on Save shows the summary, and sends nothing that was not see
   await expect(page.getByText('Register saved')).toBeVisible();
 });
 
-test('both ways back lead from the summary to the marks, and then ask @phone-only', async ({ page }) => {
+test('both ways back lead from the summary to the marks, where one was, and then ask @phone-only', async ({ page }) => {
   await lesson(page, '9X/Sc, Period 1').click();
   await field(page, 0).fill('l');
+  await row(page, -1).evaluate((learner) => learner.scrollIntoView());
+  const top = await page.evaluate(() => window.scrollY);
   const ways = [() => page.goBack(), () => page.locator('s-header').getByRole('button', { name: 'Back' }).click()];
   for (const goBack of ways) {
     await toSummary(page).click();
     await expect(summary(page)).toBeVisible();
+    await expect(save(page)).toBeFocused();
     await goBack();
     await expect(field(page, 0)).toHaveValue('L');
+    await expect.poll(() => page.evaluate(() => window.scrollY)).toBe(top);
+    await expect(toSummary(page)).toBeFocused();
     await expect(page.getByRole('dialog')).toHaveCount(0);
     await goBack();
     await dialog(page, 'Unsaved').getByRole('button', { name: 'No' }).click();
@@ -209,7 +214,9 @@ test('everybody gets a mark but those who are known to be elsewhere; a missing e
   page,
 }) => {
   await lesson(page, '10X/Sc, Period 3').click();
+  await field(page, 0).fill('l');
   await page.getByRole('button', { name: 'Mark everyone' }).click();
+  await expect(dialog(page, 'Marks')).toContainText('This also replaces 1 mark.');
   await page.getByRole('button', { name: 'Could not come' }).click();
   await expect(field(page, 0)).toHaveValue('Q');
   await expect(field(page, 3)).toHaveValue('V');

@@ -1,5 +1,6 @@
+import { marksTaken } from '../services/registers-marks';
 import { MarkCode, RegisterLearner } from '../services/registers-records';
-import { groupByMark, isExplanationMissing, submissionOf } from './register-summary';
+import { groupByMark, isExplanationMissing, listShown, submissionOf } from './register-summary';
 
 const codes: MarkCode[] = [
   { code: '/', name: 'Present' },
@@ -41,19 +42,36 @@ it('opens the groups in which an explanation is missing, and asks for none that 
   expect(isExplanationMissing(missing)).toBe(false);
 });
 
-it('sends what was touched, a cleared comment too, and nobody without a code', () => {
-  const untouched = learner(1, '/');
-  const touched = learner(2, '/', { comment: '', minutes_late: null, mealTypeId: 4, statutory_explanation: 'Fair' });
-  const groups = group(learner(3, ''), learner(4, '-'), untouched, touched);
-  const sent = JSON.parse(JSON.stringify(submissionOf({ requestedId: '88', meals: true }, groups)));
-  expect(sent).toEqual({
+/** What is sent of a class, by default as it was entered. */
+function sent(learners: RegisterLearner[], merged = learners, more: object = { meals: true }) {
+  const shown = listShown(group(...learners).values());
+  const now = marksTaken(merged, 7);
+  const marks = { now, merged: now, standing: [] };
+  return JSON.parse(JSON.stringify(submissionOf({ requestedId: '88', ...more }, shown, marks, findCode)));
+}
+
+it('sends what was touched, a cleared comment too, an explanation that is needed, and nobody without a code', () => {
+  const notes = { comment: '', minutes_late: null, mealTypeId: 4, statutory_explanation: 'No bus' };
+  expect(
+    sent([learner(3, ''), learner(4, '-'), learner(1, '/'), learner(2, '/', notes), learner(5, 'T', notes)]),
+  ).toEqual({
     register_id: '88',
     meals: true,
     learners: [
       { id: 4, mark: '-' },
       { id: 1, mark: '/' },
-      { id: 2, mark: '/', comments: '', minutes_late: null, meal_type_id: 4, statutory_explanation: 'Fair' },
+      { id: 2, mark: '/', comments: '', minutes_late: null, meal_type_id: 4 },
+      { id: 5, mark: 'T', comments: '', minutes_late: null, meal_type_id: 4, statutory_explanation: 'No bus' },
     ],
   });
-  expect('meals' in submissionOf({ requestedId: '88' }, groups)).toBe(false);
+  expect(sent([], [], {})).not.toHaveProperty('meals');
+});
+
+it('sends no default for whom a colleague has left without a mark meanwhile', () => {
+  const byDefault = [1, 2].map((id) => learner(id, '/'));
+  for (const { marks } of byDefault) marks[0].reassignedMark = true;
+  const marksOf = (...now: RegisterLearner[]) =>
+    sent(byDefault, now).learners.map(({ mark }: { mark: string }) => mark);
+  expect(marksOf(learner(1, '-'), learner(2, '-'))).toEqual(['/', '/']);
+  expect(marksOf(learner(1, '-'), learner(2, '1'))).toEqual(['-', '1']);
 });

@@ -43,6 +43,12 @@ export function marksTaken(learners: RegisterLearner[], periodId: RecordId | nul
   });
 }
 
+/** Whoever has no mark or meal in a register that was taken is to have none. Some marks come earlier, as of a trip. */
+export function isTaken(marks: (string | null | undefined)[]): boolean {
+  const given = marks.filter((mark) => mark && mark !== NO_MARK).length;
+  return given > 0 && given * 2 >= marks.length;
+}
+
 /** The code that an unmarked learner gets; a session register has one for its morning or afternoon period. */
 export function defaultMarkFor(
   type: RegisterRecord['type'],

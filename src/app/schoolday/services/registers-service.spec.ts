@@ -19,6 +19,8 @@ const learner = (id: number, ...marks: string[]) => ({
   marks: marks.map((mark, index) => ({ period_id: index + 1, mark })),
 });
 
+const unmarked = [8, 9].map((id) => learner(id, '/', '-'));
+
 describe('RegistersService', () => {
   let server: FakeServer;
   let service: RegistersService;
@@ -118,10 +120,15 @@ describe('RegistersService', () => {
       meals: true,
       meal_attendance_link: true,
       codes,
-      learners: [learner(1, '/', '-'), learner(2, '/', 'E'), { ...learner(3, '/', 'E'), meal: { type_id: 5 } }],
+      learners: [
+        learner(1, '/', '-'),
+        learner(2, '/', 'E'),
+        { ...learner(3, '/', 'E'), meal: { type_id: 5 } },
+        ...unmarked,
+      ],
     });
     // Nobody has chosen a meal yet for the second, who is elsewhere.
-    expect(learners.map(({ mealTypeId }) => mealTypeId)).toEqual([4, null, 5]);
+    expect(learners.map(({ mealTypeId }) => mealTypeId)).toEqual([4, null, 5, 4, 4]);
     const [child] = learners;
     child.mealTypeId = 2;
     service.giveMark(child, code('/', 'Present'));
@@ -135,16 +142,29 @@ describe('RegistersService', () => {
   it('reads with a colleague’s marks the meals that they bring, and none that was taken away', async () => {
     const chosen = { ...learner(3, '/', '/'), meal: { type_id: 5, default_type_id: 4 } };
     const record = { meals: true, meal_attendance_link: true, codes: {} };
-    const register = await open(7, { ...record, learners: [learner(1, '/', '-'), learner(2, '/', '-'), chosen] });
-    const learners = [learner(1, '/', 'E'), learner(2, '/', '-'), learner(3, '/', '/')];
+    const before = [learner(1, '/', '-'), learner(2, '/', '-'), chosen, ...unmarked];
+    const register = await open(7, { ...record, learners: before });
+    const learners = [learner(1, '/', 'E'), learner(2, '/', '-'), learner(3, '/', '/'), ...unmarked];
     server.on('Quorvel.Register', { type: 'Lesson', periods, ...record, learners });
     const taken = (await service.readMarksTaken(register))!;
-    expect(taken.map(({ mark, meal_type_id }) => [mark, meal_type_id])).toEqual([
+    expect(taken.slice(0, 3).map(({ mark, meal_type_id }) => [mark, meal_type_id])).toEqual([
       ['E', null],
       ['', 4],
       ['/', null],
     ]);
-    expect(register.learners.map(({ mealTypeId }) => mealTypeId)).toEqual([4, 4, 5]);
+    expect(register.learners.map(({ mealTypeId }) => mealTypeId)).toEqual([4, 4, 5, 4, 4]);
+  });
+
+  it.each([
+    ['nobody', ['-', '-', '-', '-'], ['/', '/', '/', '/'], 4],
+    ['one who is on a trip', ['E', '-', '-', '-'], ['E', '/', '/', '/'], 4],
+    ['half of the class', ['E', '/', '-', null], ['E', '/', '-', '-'], null],
+  ])('gives defaults where %s had a mark, and none once the register was taken', async (_case, sent, shown, meal) => {
+    const learners = sent.map((mark, id) => ({ ...learner(id + 1), marks: [{ period_id: 2, mark }] }));
+    const register = await open(7, { meals: true, learners });
+    service.toggleCurrentInputDevice('touch');
+    expect(register.learners.map(({ marks }) => marks[0].mark)).toEqual(shown);
+    expect(register.learners.map(({ mealTypeId }) => mealTypeId)).toEqual(shown.map(() => meal));
   });
 
   it('counts as unsaved what somebody has entered, and no default', async () => {

@@ -1,26 +1,34 @@
 import { Component, inject, input } from '@angular/core';
+import { I18nPipe } from '../../../core/i18n/i18n-pipe';
 import { ModalHandle } from '../../../ui/modals/modal-handle';
 import { NO_MARK, markOf } from '../../services/registers-marks';
-import { MarkCode, RegisterLearner } from '../../services/registers-records';
+import { MarkCode, RegisterLearner, RegisterMark } from '../../services/registers-records';
 import { RegistersService } from '../../services/registers-service';
 import { RegisterDialogs } from '../register-dialogs';
 
 /** The school's mark codes to choose from, for one learner or for everybody who may be overwritten. */
 @Component({
   selector: 'l-marks',
+  imports: [I18nPipe],
   template: `
-    <ul class="modal__body">
-      @for (code of codes; track code) {
-        <li>
-          <button type="button" class="button _wide" [attr.aria-pressed]="!!code.isChosen" (click)="addMark(code)">
-            <bdi>{{ code.code === noMark ? '' : code.code + ' - ' }}{{ code.name }}</bdi>
-          </button>
-        </li>
+    <div class="modal__body">
+      @if (isFloodfill() && chosenMarks; as count) {
+        <p>{{ 'MARK.ALSO_REPLACES' | i18n: { COUNT: count } }}</p>
       }
-    </ul>
+      <ul>
+        @for (code of codes; track code) {
+          <li>
+            <button type="button" class="button _wide" [attr.aria-pressed]="!!code.isChosen" (click)="addMark(code)">
+              <bdi>{{ code.code === noMark ? '' : code.code + ' - ' }}{{ code.name }}</bdi>
+            </button>
+          </li>
+        }
+      </ul>
+    </div>
   `,
   styles: `
     ul {
+      display: grid;
       grid-template-columns: repeat(auto-fill, minmax(min(100%, 15rem), 1fr));
       gap: var(--s2);
     }
@@ -45,10 +53,15 @@ export class LMarks {
   protected readonly noMark = NO_MARK;
   protected readonly codes = this._registersService.markCodes.filter(({ active }) => active);
 
+  /** How many marks that somebody has chosen go with a mark for everybody. */
+  protected get chosenMarks(): number {
+    return this._replaceable.filter(({ mark }) => mark.mark && mark.mark !== NO_MARK && !mark.reassignedMark).length;
+  }
+
   protected async addMark(code: MarkCode): Promise<void> {
     for (const other of this._registersService.markCodes) other.isChosen = other === code;
     if (this.isFloodfill()) {
-      this._markEveryone(code);
+      for (const { learner } of this._replaceable) this._registersService.giveMark(learner, code);
       // A dialog that goes with the focus in it makes the browser lay out the whole register twice.
       (document.activeElement as HTMLElement | null)?.blur();
       this._modalHandle.close();
@@ -66,13 +79,14 @@ export class LMarks {
     this._modalHandle.close();
   }
 
-  private _markEveryone(code: MarkCode): void {
+  /** Those whose mark may be overwritten together with all others. */
+  private get _replaceable(): { learner: RegisterLearner; mark: RegisterMark }[] {
     const { register, currentPeriodId, protectedMarksCodes, promptMarksCodes } = this._registersService;
     const kept = [...(protectedMarksCodes ?? []), ...(promptMarksCodes ?? [])];
-    for (const learner of register?.learners ?? []) {
+    return (register?.learners ?? []).flatMap((learner) => {
       const mark = markOf(learner, currentPeriodId);
-      if (mark && !kept.includes(mark.mark)) this._registersService.giveMark(learner, code);
-    }
+      return mark && !mark.locked && !kept.includes(mark.mark) ? { learner, mark } : [];
+    });
   }
 
   private async _handleMark(learner: RegisterLearner, code: MarkCode): Promise<void> {

@@ -20,6 +20,10 @@ import { Direction, buttonBeside, fieldBeside, focusField, typeInto } from './ro
 /** Time for the second letter of a code. */
 const SECOND_LETTER = 1200;
 
+/** Whoever presses Enter after each code, as in a spreadsheet, may do so a moment after the code has led on. */
+const LATE_ENTER = 500;
+let hasLedOnAt = -Infinity;
+
 const FIELD_CLASS = 'l-add-marks__input';
 
 /**
@@ -90,7 +94,7 @@ export class RegisterInputCursor implements OnInit, OnDestroy {
       this._field.setSelectionRange(value.length, value.length);
       this._choose();
       if (nextTurn(value, this._codes) === 'soon') this._advance();
-      else this._goOn();
+      else this._leadOn();
     } else if (isTyping && value.length >= maxLength) {
       event.preventDefault();
       // Some keyboards on the screen can't be stopped; what they add is read afterwards.
@@ -117,10 +121,14 @@ export class RegisterInputCursor implements OnInit, OnDestroy {
 
   private _onKeyDown(event: KeyboardEvent): void {
     const { key, shiftKey, altKey } = event;
+    const isLateEnter = key === 'Enter' && event.timeStamp - hasLedOnAt < LATE_ENTER;
+    hasLedOnAt = -Infinity;
     const isBack = key === 'ArrowUp' || (key === 'Tab' && shiftKey);
     if (altKey && key === 'ArrowDown') {
       event.preventDefault();
       buttonBeside(this._field)?.focus();
+    } else if (isLateEnter) {
+      event.preventDefault();
     } else if (isBack || ['Tab', 'Enter', 'ArrowDown'].includes(key)) {
       event.preventDefault();
       this._goOn(isBack ? 'previous' : 'next');
@@ -192,9 +200,14 @@ export class RegisterInputCursor implements OnInit, OnDestroy {
   private _advance(): void {
     this._stopWaiting();
     const turn = nextTurn(this.mark().mark, this._codes);
-    if (turn === 'now') this._goOn();
+    if (turn === 'now') this._leadOn();
     if (turn !== 'soon') return;
-    this._zone.runOutsideAngular(() => (this._wait = setTimeout(() => this._goOn(), SECOND_LETTER)));
+    this._zone.runOutsideAngular(() => (this._wait = setTimeout(() => this._leadOn(), SECOND_LETTER)));
+  }
+
+  private _leadOn(): void {
+    hasLedOnAt = performance.now();
+    this._goOn();
   }
 
   private _stopWaiting(): void {
