@@ -13,10 +13,10 @@ describe('the weeks offered', () => {
   const other = { name: 'B', days: null };
 
   it.each([
-    ['the first with periods in a wide window', [empty, other, first, second], true, [first, other]],
-    ['the first of a name in a narrow one', [empty, other, first], false, [empty, other]],
-    ['none without weeks', null, true, []],
-  ])('are %s', (_, weeks, isWide, offered) => expect(offeredWeeks(weeks, isWide)).toEqual(offered));
+    ['the first of a name with periods', [empty, other, first, second], [first, other]],
+    ['the first of a name if none has any', [empty, { name: 'A' }], [empty]],
+    ['none without weeks', null, []],
+  ])('are %s', (_, weeks, offered) => expect(offeredWeeks(weeks)).toEqual(offered));
 });
 
 describe("a day's rows", () => {

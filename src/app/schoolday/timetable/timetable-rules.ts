@@ -37,12 +37,12 @@ export interface TimetableRow extends Omit<TimetablePeriod, 'id'> {
   lessons: (TimetableLesson | undefined)[];
 }
 
-/** One week of each name: the first, or in a wide window the first that has periods. */
-export function offeredWeeks(weeks: TimetableWeek[] | null | undefined, isWide: boolean): TimetableWeek[] {
+/** One week of each name: the first that has periods, if any has. */
+export function offeredWeeks(weeks: TimetableWeek[] | null | undefined): TimetableWeek[] {
   const taken = new Map<string, TimetableWeek>();
   for (const week of weeks ?? []) {
     const earlier = taken.get(week.name);
-    if (!earlier || (isWide && !hasPeriods(earlier) && hasPeriods(week))) taken.set(week.name, week);
+    if (!earlier || (!hasPeriods(earlier) && hasPeriods(week))) taken.set(week.name, week);
   }
   return [...taken.values()];
 }

@@ -1,5 +1,4 @@
 import { Injectable, inject } from '@angular/core';
-import { deviceMarginConstants } from '../../core/constants';
 import { reportFault } from '../../core/faults/faults';
 import { Latest } from '../../core/flow/latest';
 import { RequestService } from '../../core/request/request-service';
@@ -8,15 +7,12 @@ import { Resettable, RestoreService } from '../../core/session/restore-service';
 import { UserService } from '../../core/session/user-service';
 import { sameId } from '../../core/utilities/same-id';
 import { EmployeeRecord, TeachersService } from '../../people/services/teachers-service';
-import { WindowWidthService } from '../../ui/layout/window-width-service';
 import { NotificationService } from '../../ui/notifications/notification-service';
 import { TimetableDay, TimetableRow, TimetableWeek, offeredWeeks, openingDay, rowsOfDay } from './timetable-rules';
 
 type Whose = ReturnType<typeof paramOf>;
 
 export interface OverlaidTimetable {
-  timetable: { weeks?: TimetableWeek[] | null };
-  /** Those of its weeks that are offered. */
   weeks: TimetableWeek[];
   /** Nobody for the timetable that the others are laid over. */
   teacher?: TimetableTeacher;
@@ -36,7 +32,6 @@ export class TimetableService implements Resettable {
   private readonly _requestService = inject(RequestService);
   private readonly _teachersService = inject(TeachersService);
   private readonly _userService = inject(UserService);
-  private readonly _windowWidthService = inject(WindowWidthService);
 
   readonly loading = new Latest();
   /** Whom the pages showed when a timetable was last asked for. */
@@ -99,7 +94,6 @@ export class TimetableService implements Resettable {
     this.timetables = this.timetables.filter((overlaid) => overlaid.teacher !== teacher);
     const [first, ...others] = this.timetables;
     if (others.length) return this.updateCurrentDay(this.currentDay);
-    if (first) first.weeks = offeredWeeks(first.timetable.weeks, true);
     this._offer(first?.weeks ?? []);
   }
 
@@ -119,13 +113,12 @@ export class TimetableService implements Resettable {
   async getTimetableDataFromDb(whose: Whose): Promise<OverlaidTimetable | null> {
     const params = { date: this._requestService.getDateToRequest(), ...whose, format: 2 };
     try {
-      const timetable = await this._requestService.getData<OverlaidTimetable['timetable']>(
+      const { weeks } = await this._requestService.getData<{ weeks?: TimetableWeek[] | null }>(
         'timetable',
         'timetable_data',
         params,
       );
-      const isWide = this._windowWidthService.windowWidth >= deviceMarginConstants.MOBILE_MARGIN;
-      return { timetable, weeks: offeredWeeks(timetable.weeks, isWide) };
+      return { weeks: offeredWeeks(weeks) };
     } catch (failure) {
       reportFault(failure);
       return null;
