@@ -18,7 +18,7 @@ test('a parent signs in and reports an absence with a picture', async ({ safari 
   await safari.type('Reason for absence', 'A high temperature');
   await safari.type('input[type="file"]', resolve('docs/pictures/phone.webp'));
   await safari.press('Send');
-  await safari.see('Absence reported');
+  await safari.see('absence is reported');
   expect(sent(safari.school, 'Quorvel.ReportLearnerAbsence')).toMatchObject([{ start: '2026-11-09 00:00' }]);
   expect(sent(safari.school, 'Communicator.AttachmentsFinished')).toHaveLength(1);
 });

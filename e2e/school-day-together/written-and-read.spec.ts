@@ -84,7 +84,7 @@ test('what a parent and a teacher write in a morning reaches the office, the fam
     await switchChild(parent, false, 'Isaac', 'Kofi');
     await fillReport(parent);
     await button(parent, 'Send').click();
-    await seeToast(parent, 'Absence reported');
+    await seeToast(parent, 'absence is reported');
     await expect(parent).not.toHaveURL(/absence/);
 
     await button(office, 'Refresh').click();

@@ -37,7 +37,7 @@ test('a parent reports an absence with a large file, through a refusal and a bro
   await button(page, 'Send').click();
   await seeToast(page, 'The disk is full.');
   await button(page, 'Send').click();
-  await seeToast(page, 'Absence reported');
+  await seeToast(page, 'absence is reported');
   await expect(page).not.toHaveURL(/absence/);
 
   const report = {
@@ -62,7 +62,7 @@ test('a report that ends late leaves the page that is open by then', async ({ pa
   await page.goto('/#!/timetable/list');
   // Nobody waits for it any longer. It may still be refused, and then the words would be lost.
   await button(page, 'Yes').click();
-  await seeToast(page, 'Absence reported');
+  await seeToast(page, 'absence is reported');
   await page.waitForTimeout(800);
   await expect(page).toHaveURL(/timetable/);
   expect(sent(school, 'ReportLearnerAbsence')[0]).not.toHaveProperty('has_attachments');
@@ -85,12 +85,18 @@ test('an absence of whole days says so, and one that starts after its end asks f
   await expect(page.locator('b-date-time-select').last()).toContainText('All day');
   await pickIn('From', 'Thursday, 12 November');
   await expect(field(page, 'To')).toHaveText('Choose when it ends');
-  // Without a time both begin at the same hour.
-  await pickIn('To', 'Thursday, 12 November');
-  await expect(field(page, 'To')).toHaveText('Choose when it ends');
   await button(page, 'Send').click();
   await seeToast(page, 'required fields');
   expect(sent(school, 'ReportLearnerAbsence')).toEqual([]);
+
+  // Whoever taps only the days, be it in the evening, means the whole of them.
+  await arrive(page, 'parent', REPORT);
+  await pickIn('From', 'Thursday, 12 November');
+  await pickIn('To', 'Thursday, 12 November');
+  await page.getByLabel('Reason for absence').fill('A high temperature');
+  await button(page, 'Send').click();
+  await seeToast(page, "Isaac's absence is reported");
+  expect(sent(school, 'ReportLearnerAbsence')).toMatchObject([{ start: '2026-11-12 00:00', end: '2026-11-12 23:59' }]);
 });
 
 test('a teacher who is a parent too gets the report once a child is chosen', async ({ page }) => {
@@ -113,7 +119,7 @@ test('a report goes to the child who was chosen last, however late her photo com
   await expect(button(page, 'Amara')).toHaveAttribute('aria-busy', 'true');
   // Not by its role, which a page at rest does not tell.
   await page.locator('f-absence-report [type=submit]').click();
-  await seeToast(page, 'Absence reported');
+  await seeToast(page, 'absence is reported');
   expect(sent(school, 'ReportLearnerAbsence')).toMatchObject([{ learner_id: school.school.learners[1].id }]);
 });
 
@@ -163,6 +169,24 @@ test('the office sorts and filters the absences, and writes to all their familie
   await button(page, 'Email all').click();
   await seeToast(page, 'None of these families');
   await expect(page.getByRole('dialog')).toHaveCount(0);
+});
+
+test('an absent child without a year group is listed, and written about, until years are chosen', async ({
+  page,
+  school,
+}) => {
+  const absences = [{ learner_id: '999999', marks: { am: 'N' }, email: { available: true } }];
+  school.answer('Quorvel.AbsenceManagement', reply({ absences }), { lasting: true });
+  school.answer('Quorvel.AbsenceManagementContact', reply({ messages: [{}] }));
+  await arrive(page, 'employee', ABSENCES);
+  await expect(rows(page)).toHaveCount(1);
+  await button(page, 'Email all').click();
+  await expect.poll(() => sent(school, 'AbsenceManagementContact')).toMatchObject([{ learner_ids: ['999999'] }]);
+  await button(page, 'No').click();
+  await page.locator('absences b-select').click();
+  await page.getByRole('option', { name: 'Year 7' }).click();
+  await page.keyboard.press('Escape');
+  await expect(rows(page)).toHaveCount(0);
 });
 
 test('a refused choice of years is taken back, and nobody is written to', async ({ page, school }) => {

@@ -48,7 +48,7 @@ test('an absence report outlives its session @phone', async ({ page, school, exp
   await expect(page).toHaveURL(address);
   await expect(page.getByLabel('Reason for absence')).toHaveValue('A high temperature');
   await send.click();
-  await expect(page.getByText('Absence reported')).toBeVisible();
+  await expect(page.getByText('absence is reported')).toBeVisible();
   // One that was refused, and one that was sent again by hand.
   expect(sent(school, 'ReportLearnerAbsence')).toHaveLength(2);
 });

@@ -31,7 +31,7 @@ async function stallsOfUpload(page: Page): Promise<number> {
     new PerformanceObserver((tasks) => stalls.push(...tasks.getEntries().map((task) => task.duration)))
       .observe({ type: 'longtask' }), null`);
   await page.getByRole('button', { name: 'Send', exact: true }).click();
-  await page.getByText('Absence reported').waitFor();
+  await page.getByText('absence is reported').waitFor();
   return page.evaluate('Math.max(...stalls)');
 }
 

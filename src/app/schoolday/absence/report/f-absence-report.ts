@@ -90,7 +90,7 @@ export class FAbsenceReport {
       return;
     }
     const report = { learner_id: child.id, reason: this.reason, start: this.startDate!, end: this.endDate! };
-    void this.sending.run(() => this._sendReport(report), { done: () => this._finish() });
+    void this.sending.run(() => this._sendReport(report), { done: () => this._finish(child.forename) });
   }
 
   /**
@@ -107,9 +107,12 @@ export class FAbsenceReport {
     return this._communicatorDataService.sendAttachments(message_id, this.upload);
   }
 
-  private _finish(): void {
+  private _finish(NAME: string): void {
     this.isSent = true;
-    void this._notificationService.showSuccessNotification({ text: 'SUCCESS_NOTIFICATION.REPORT_SENT' });
+    void this._notificationService.showSuccessNotification({
+      text: 'SUCCESS_NOTIFICATION.REPORT_SENT',
+      params: { NAME },
+    });
     if (!this._destroyRef.destroyed && !isMoving(this._globals)) this.menuService.goHome();
   }
 }

@@ -58,6 +58,8 @@ export class BDateTimeSelect implements AfterViewInit {
   readonly maxView = input<PickerView>('minute');
   readonly startView = input<PickerView>('month');
   readonly minutesStep = input(5);
+  /** The time that a day has before its own is chosen, "HH:mm"; by default this hour. */
+  readonly startTime = input<string>();
   readonly showHeader = input(true);
   readonly additions = input<PickerAdditions>();
 
@@ -137,6 +139,8 @@ export class BDateTimeSelect implements AfterViewInit {
     this.range = { min: read(this.minDate()), max: read(this.maxDate()) };
     this.chosen = read(this.date());
     this.start = within(dayjs().startOf('hour'), this.range);
+    const [hour, minute] = this.startTime()?.split(':').map(Number) ?? [];
+    if (minute !== undefined) this.start = this.start.hour(hour).minute(minute);
     this.pageNames = pagesOf(this.format(), this.minView(), this.maxView());
   }
 
