@@ -31,7 +31,13 @@ test('a teacher writes comments from the bank within the limit, and is asked bef
 
   await next.fill('Well done.');
   await next.press('End');
-  await page.getByRole('button', { name: 'Comment bank: Next steps' }).click();
+  // What moved when the field is left would miss the press that leaves it.
+  const bank = page.getByRole('button', { name: 'Comment bank: Next steps' });
+  const place = await bank.boundingBox();
+  await next.blur();
+  await expect(page.getByText('Limit: 60 words').filter({ visible: true })).toHaveCount(0);
+  expect(await bank.boundingBox()).toEqual(place);
+  await bank.click();
   await page.getByLabel('Read each question twice').check();
   await page.getByRole('button', { name: 'Confirm' }).click();
   await expect(next).toHaveValue('Well done. Read each question twice before answering.');
