@@ -54,7 +54,7 @@ import { SeatingRoom } from '../seating-room/seating-room';
   templateUrl: './f-seating-plan.html',
   styleUrl: './f-seating-plan.scss',
   providers: [PlanDrag],
-  host: { '[class._view]': 'viewMode()', '[class._printing]': 'isPrinting' },
+  host: { '[class._view]': 'viewMode()', '[class.takes-foot]': '!viewMode()', '[class._printing]': 'isPrinting' },
 })
 export class FSeatingPlan {
   private readonly _attachmentsService = inject(AttachmentsService);
