@@ -34,7 +34,7 @@ test('a page that Back brings from memory is covered until its session is known 
   school,
   expectError,
 }) => {
-  expectError(/502|401/);
+  expectError(/502|not logged in/);
   await arrive(page, 'employee', '/#!/learners');
   const learner = page.getByText('Abdullahi').first();
   const cover = page.getByRole('dialog', { name: 'Loading' });
