@@ -260,8 +260,7 @@ test('work is marked as received and as an issue; the report leads to one learne
   await arrive(page, 'employee', LIST);
   await expect(button(rows(page).first(), /^Learners/)).toBeVisible();
   // They go on working while the page stands open.
-  const { learners } = homeworkOf(school.school).find(({ activity }) => activity.includes('States of matter'))!;
-  for (const one of learners) one.completed = true;
+  for (const { learners } of homeworkOf(school.school)) for (const one of learners) one.completed = true;
   await button(rows(page).first(), /^Learners/).click();
   await expect(page.getByRole('dialog')).toContainText('States of matter');
   const learner = page.getByRole('dialog').locator('tbody tr').first();

@@ -218,6 +218,7 @@ test('a row keeps its place after a message to one family, whatever the school l
   // Whoever is back in school keeps the row, and is written to no more.
   await expect(button(page, 'Email')).toHaveCount(1);
   expect(await names(page)).toEqual(before);
+  school.answer('Quorvel.AbsenceManagement', reply({ absences, age_in_seconds: 120 }));
   await button(page, 'Email all').click();
   await expect.poll(() => sent(school, 'AbsenceManagementContact').at(-1)).toMatchObject({ learner_ids: [id] });
   await button(page, 'No').click();
@@ -234,6 +235,7 @@ test('all families are those of who is absent by now, not of who was when the li
   await button(page, 'Email all').click();
   await expect(button(page, 'Yes')).toBeVisible();
   expect(sent(school, 'AbsenceManagementContact')).toMatchObject([{ learner_ids: [missing.id], preview: true }]);
+  await button(page, 'No').click();
   expect(await names(page)).toEqual([fullName(missing)]);
 });
 
