@@ -99,7 +99,7 @@ test('a choice that saves itself is sent once its user is signed in again', asyn
   expect(sent(school, 'DetentionSessionLearnerUpdate')).toHaveLength(2);
 });
 
-test('a booking whose form has closed is made once its user is signed in again', async ({
+test('a booking that is on its way is made once its user is signed in again', async ({
   page,
   school,
   expectError,

@@ -88,7 +88,7 @@ export class ReservationSaves {
     const create = async (once: Once) => {
       appStore.dispatch(setReservations([...stored().reservations, temporary]));
       try {
-        const { success, reservation } = await this._service.createReservation(request, once);
+        const { success, reservation } = await outliveSession(() => this._service.createReservation(request, once));
         if (success && reservation && this._holds(date)) {
           replaceTemporary({ ...temporary, ...reservation, _optimistic: false });
         }

@@ -2,8 +2,9 @@ import { SESSION_ENDED } from '../faults/faults';
 import { SessionRenewal } from '../session/session-renewal';
 
 /**
- * Sends what no form holds any more, as a field that saves itself. When the session ends under it the school has done
- * nothing of it, and is asked again once the same user has signed in over the page.
+ * Sends what nobody should have to ask for twice: what no form holds any more, as a field that saves itself, and a
+ * booking. When the session ends under it the school has done nothing of it, and is asked again once the same user has
+ * signed in over the page.
  */
 export async function outliveSession<Reply>(send: () => Reply | Promise<Reply>): Promise<Reply> {
   SessionRenewal.unheld++;
