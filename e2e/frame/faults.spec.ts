@@ -89,22 +89,6 @@ test('being offline is told from the first second', async ({ page, context, expe
   await expect(toasts(page)).toContainText(['You are offline']);
 });
 
-test('the message that there is no network goes when a call gets through', async ({ page, context, expectError }) => {
-  expectError(/ERR_INTERNET_DISCONNECTED/);
-  await arrive(page, 'learner');
-  await openTimetable(page);
-  await expect(page).toHaveTitle(/timetable/i);
-  await page.goto('/#!/');
-  await expect(page).toHaveTitle(/home/i);
-  await context.setOffline(true);
-  await openTimetable(page);
-  await expect(toasts(page)).toContainText(['You are offline']);
-  await context.setOffline(false);
-  await homeMenu(page).getByRole('link', { name: 'Attendance' }).click();
-  await expect(page).toHaveTitle(/attendance/i);
-  await expect(toasts(page)).toHaveCount(0, { timeout: 2_000 });
-});
-
 test.describe('code that cannot be fetched', () => {
   test.beforeEach(async ({ page, expectError }) => {
     expectError(/Failed to load resource|dynamically imported/);

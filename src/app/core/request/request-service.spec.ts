@@ -188,6 +188,17 @@ it('says once in ten seconds that the device is offline, and of each save that f
   expect(toast).toHaveBeenCalledTimes(3);
 });
 
+it('takes away the message that there is no network once a call gets through', async () => {
+  const manualClose = vi.fn();
+  Object.assign(TestBed.inject(NotificationService), { offlineToast: { toastRef: { manualClose } } });
+  server.on('Quorvel.Register', () => Promise.reject(new TypeError()));
+  await requestService.getData('registers', 'register').catch(() => undefined);
+  expect(manualClose).not.toHaveBeenCalled();
+  server.on('Quorvel.Register', {});
+  await requestService.getData('registers', 'register');
+  expect(manualClose).toHaveBeenCalled();
+});
+
 it.each([
   ['breaks on its way', true, ONCE, 'ERROR_NOTIFICATION.OUTCOME_UNKNOWN', true],
   ['is only a preview', true, PREVIEW, 'ERROR_NOTIFICATION.INTERNET_DISCONNECTED', true],
