@@ -99,11 +99,7 @@ test('a choice that saves itself is sent once its user is signed in again', asyn
   expect(sent(school, 'DetentionSessionLearnerUpdate')).toHaveLength(2);
 });
 
-test('a booking that is on its way is made once its user is signed in again', async ({
-  page,
-  school,
-  expectError,
-}) => {
+test('a booking that is on its way is made once its user is signed in again', async ({ page, school, expectError }) => {
   expectError(/^You are not logged in|Failed to load resource/);
   await openGrid(page, school);
   await cellOf(page, 'Camera kit', 'Period 3').click();
