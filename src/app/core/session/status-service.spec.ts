@@ -36,6 +36,8 @@ beforeEach(() => {
 });
 
 afterEach(() => {
+  // The window goes on telling this test's service that it is in view.
+  TestBed.inject(UserService).initValues(true);
   vi.useRealTimers();
   vi.unstubAllGlobals();
 });
@@ -79,6 +81,16 @@ it('keeps quiet out of view, and reports at once on coming back when one is due'
   window.dispatchEvent(new Event('focus'));
   await seconds(0);
   expect(reports()).toEqual([0, 0]);
+});
+
+it('counts the report of the sign-in as the last one for whoever leaves within the first minute', async () => {
+  await signIn();
+  await seconds(25);
+  window.dispatchEvent(new Event('blur'));
+  await seconds(600);
+  window.dispatchEvent(new Event('focus'));
+  await seconds(0);
+  expect(reports()).toEqual([0]);
 });
 
 it('tells how long it has been out of view where the school wants to know', async () => {

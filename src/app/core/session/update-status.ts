@@ -32,7 +32,12 @@ export class UpdateStatus {
     }
     // This comes after the first page, which may have been left by then.
     if (document.hidden) leave();
-    this._userService.user$.subscribe((user) => user && this._setTimer());
+    this._userService.user$.subscribe((user) => {
+      if (!user) return;
+      // The sign-in itself has reported.
+      this._lastReport = Date.now();
+      this._setTimer();
+    });
     this._setTimer();
   }
 
