@@ -135,6 +135,15 @@ describe('tells every failure in words', () => {
   });
 });
 
+it.each([{}, { message: 'blocked' }, { result: null }])('takes %o for no success of a save', async (answer) => {
+  server.on('Quorvel.ReportLearnerAbsence', () => json(answer)).on('Quorvel.Form', () => json(answer));
+  const adding = requestService.getData('absence', 'send_report', {}, ONCE).then(asFailure, asFailure);
+  expect(isUnanswered(await adding)).toBe(true);
+  expect(await new Action().run(() => requestService.getData('forms', 'form'))).toBe(false);
+  expect(told()).toEqual(['ERROR_NOTIFICATION.OUTCOME_UNKNOWN', 'ERROR_NOTIFICATION.NO_REASON']);
+  await expect(requestService.getData('forms', 'form')).resolves.toBeFalsy();
+});
+
 it('gives up after the time that the method has', async () => {
   vi.useFakeTimers();
   server.on('Quorvel.Login', () => new Promise(() => undefined));

@@ -201,6 +201,8 @@ export class RequestService implements Resettable {
     let reply: RpcReply;
     try {
       reply = await this._send(request, methodKey, all);
+      // Something on the way has answered in the school's place, and nothing is saved.
+      if (!reply.result && (adds || Action.isAnyRunning)) throw { status: 200, message: '' } satisfies RequestFailure;
     } catch (failure) {
       // What the server or the network did comes as a plain record; an `Error` is a fault of the client's own.
       if (failure instanceof Error) throw failure;
