@@ -38,6 +38,20 @@ test('a push about a new message opens it, from home and from the mailbox @phone
   }
 });
 
+test('a push that comes while somebody is typing takes no key, and opens when they pause', async ({ page, school }) => {
+  const deliver = await scriptPush(page, school, 'mine');
+  await arrive(page, 'employee', '/#!/calendar');
+  await button(page, 'Add event').click();
+  const event = page.getByLabel('Event');
+  await event.pressSequentially('We meet ');
+  await deliver(fieldsOf(HELP, 'employee', school.school));
+  await event.pressSequentially('at the gate, and go on foot', { delay: 60 });
+  await expect(event).toHaveValue('We meet at the gate, and go on foot');
+  await expect(page.locator('b-toast')).toContainText('Room 4');
+  await expect(page.getByRole('dialog', { name: 'New callout' })).toBeVisible();
+  await expect(page.locator('b-toast')).toHaveCount(0);
+});
+
 test("a browser ignores another account's push, and keeps a tapped one until its user has signed in", async ({
   page,
   school,

@@ -1,5 +1,6 @@
 import { Injectable, inject } from '@angular/core';
 import { ModalDefaultService } from '../../ui/modals/modal-default-service';
+import { TypingPause } from '../../ui/modals/typing-pause';
 import { AppEvents } from '../events/app-events';
 import { reportFault } from '../faults/faults';
 import { RequestService } from '../request/request-service';
@@ -35,6 +36,7 @@ export interface StatusSnapshot {
 }
 
 const EXPIRY_WARNING = 120;
+const QUESTION = ['LOGIN.SESSION_EXPIRY', 'LOGIN.STAY_LOGGED_IN'] as const;
 
 /** Reports to the server that the client is there, and asks before the session ends. */
 @Injectable({ providedIn: 'root' })
@@ -45,6 +47,8 @@ export class StatusService implements Resettable {
   private readonly _userService = inject(UserService);
   private readonly _blockedTransitionService = inject(BlockedTransitionService);
   private readonly _logoutService = injectLazy(() => LogoutService);
+  private readonly _typingPause = inject(TypingPause);
+  private _isWaitingToAsk = false;
 
   status: StatusSnapshot | null = null;
 
@@ -73,15 +77,20 @@ export class StatusService implements Resettable {
     this.status = status;
     this._appEvents.emit('status.reported', {});
     const threshold = user?.miscellaneous.session_expiry_modal || EXPIRY_WARNING;
-    const isAsking = this._modalDefaultService.isOpen('modal-confirm');
     const secondsLeft = status?.session?.expires ?? Infinity;
-    if (secondsLeft < threshold && !isAsking) this.showSessionExpiryModal();
+    if (secondsLeft >= threshold || this._isWaitingToAsk) return;
+    this._isWaitingToAsk = true;
+    await this._typingPause.wait(...QUESTION);
+    this._isWaitingToAsk = false;
+    const isAsking = this._modalDefaultService.isOpen('modal-confirm');
+    if (user === this._userService.user && !isAsking) this.showSessionExpiryModal();
   }
 
   showSessionExpiryModal(): void {
+    const [title, message] = QUESTION;
     void this._modalDefaultService.confirm({
-      title: 'LOGIN.SESSION_EXPIRY',
-      message: 'LOGIN.STAY_LOGGED_IN',
+      title,
+      message,
       onYes: () => this._requestService.getData('other', 'ping').catch(reportFault),
       onNo: () => this._blockedTransitionService.leave(() => this._logoutService().logout(), 'session'),
     });

@@ -142,9 +142,10 @@ it.each<[string, Scene, PushData, string[]]>([
     { ...callout, body: '' },
     ['COMMUNICATOR.NEW_MESSAGE:  > LOGIN.TO_LOGIN'],
   ],
-])('a push: %s', (_, scene, data, expected) => {
+])('a push: %s', async (_, scene, data, expected) => {
   const { service, log } = setUp(scene);
   service.handleAction(data);
+  await new Promise((resolve) => setTimeout(resolve));
   expect(log).toEqual(expected);
 });
 

@@ -4,6 +4,7 @@ import { PushData } from '../../core/push/push-layer';
 import { BlockedTransitionService } from '../../core/session/blocked-transition-service';
 import { ModalDefaultService } from '../../ui/modals/modal-default-service';
 import { ModalHandle } from '../../ui/modals/modal-handle';
+import { TypingPause } from '../../ui/modals/typing-pause';
 
 /** Where a push message leads. */
 export interface Lead {
@@ -19,6 +20,7 @@ export class PushDialogs {
   private readonly _blockedTransitionService = inject(BlockedTransitionService);
   private readonly _languageService = inject(LanguageService);
   private readonly _modalDefaultService = inject(ModalDefaultService);
+  private readonly _typingPause = inject(TypingPause);
 
   /** A message in front of the user asks first; one that was tapped leads on at once. */
   offer({ isBackground }: PushData, title: string, body: string | undefined, { label, isDanger, run }: Lead): void {
@@ -28,28 +30,28 @@ export class PushDialogs {
     };
     const follow = () => this._blockedTransitionService.leave(go, isDanger ? 'session' : 'page');
     if (isBackground === true) return follow();
-    const handle: ModalHandle = this._show(title, body, [
-      { title: 'ACTION_WORD.CANCEL', classes: '_quiet', action: () => handle.cancel() },
+    void this._show(title, body, (close) => [
+      { title: 'ACTION_WORD.CANCEL', classes: '_quiet', action: close },
       { title: label, classes: isDanger ? '_danger' : '_main', action: follow },
     ]);
   }
 
   tell(title: string, body: string | undefined): void {
-    const handle: ModalHandle = this._show(title, body, [
-      { title: 'ACTION_WORD.OK', classes: '', action: () => handle.close() },
-    ]);
+    void this._show(title, body, (close) => [{ title: 'ACTION_WORD.OK', classes: '', action: close }]);
   }
 
-  private _show(
+  private async _show(
     title: string,
-    body: string | undefined,
-    choices: { title: string; classes: string; action: () => void }[],
-  ): ModalHandle {
+    body = this._languageService.translate('COMMUNICATOR.RECEIVED_NEW_MESSAGE'),
+    choices: (close: () => void) => { title: string; classes: string; action: () => void }[],
+  ): Promise<void> {
+    await this._typingPause.wait(title, body);
+    const buttons = choices(() => handle.cancel());
     const scope = {
-      body: body ?? this._languageService.translate('COMMUNICATOR.RECEIVED_NEW_MESSAGE'),
-      buttons: choices.map((choice) => ({ ...choice, title: this._languageService.translate(choice.title) })),
+      body,
+      buttons: buttons.map((choice) => ({ ...choice, title: this._languageService.translate(choice.title) })),
     };
-    return this._modalDefaultService.showModalWithTemplates(
+    const handle: ModalHandle = this._modalDefaultService.showModalWithTemplates(
       'modal-new-message',
       scope,
       { title },

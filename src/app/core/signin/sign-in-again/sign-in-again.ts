@@ -12,6 +12,7 @@ import {
 import { BInputContainer } from '../../../ui/forms/b-input-container/b-input-container';
 import { Busy } from '../../../ui/forms/busy';
 import { WithFloatLabel } from '../../../ui/forms/with-float-label';
+import { TypingPause } from '../../../ui/modals/typing-pause';
 import { reportFault } from '../../faults/faults';
 import { Action } from '../../flow/action';
 import { I18nPipe } from '../../i18n/i18n-pipe';
@@ -145,7 +146,9 @@ export function prepareRenewal(): () => Promise<boolean> {
   const environmentInjector = inject(EnvironmentInjector);
   const page = inject(ApplicationRef);
   const languageService = inject(LanguageService);
+  const typingPause = inject(TypingPause);
   return async () => {
+    await typingPause.wait('LOGIN.SESSION_ENDED', '');
     const { sheet, uncover } = coverPage(languageService.translate('LOGIN.SESSION_ENDED'));
     try {
       const hostElement = sheet.appendChild(document.createElement('sign-in-again'));
