@@ -34,7 +34,7 @@ const footer = async () => {
   template: `
     <noindex-svg />
     @if (hasHeader) {
-      <coming-part [load]="header" />
+      <coming-part [load]="header"><div class="header"></div></coming-part>
     }
     <modal-default class="noSwipe" />
     @if (hasMenu) {
@@ -50,6 +50,10 @@ const footer = async () => {
     }
   `,
   styles: `
+    .header {
+      block-size: var(--header);
+    }
+
     .between {
       display: grid;
       place-items: center;

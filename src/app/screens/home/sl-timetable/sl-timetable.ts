@@ -15,6 +15,7 @@ type MarkedLesson = StatusLesson & { isNow: boolean };
   templateUrl: './sl-timetable.html',
   styleUrl: './sl-timetable.scss',
   host: {
+    '[class._coming]': '!_report',
     '(pointerdown)': 'isHeld = true',
     '(pointerup)': 'isHeld = false',
     '(pointercancel)': 'isHeld = false',
@@ -23,7 +24,7 @@ type MarkedLesson = StatusLesson & { isNow: boolean };
 })
 export class SlTimetable implements DoCheck {
   private readonly _statusService = inject(StatusService);
-  private _report: StatusSnapshot | null = null;
+  protected _report: StatusSnapshot | null = null;
   /** A finger is on the strip, which must not change under it. */
   protected isHeld = false;
   protected lessons: MarkedLesson[] = [];
