@@ -7,6 +7,13 @@ const LANGUAGE_KEY = 'NG_TRANSLATE_LANG_KEY';
 /** The server answered, but not with the file. */
 export class LangFileError extends Error {
   readonly isLangFileError = true;
+
+  constructor(
+    message: string,
+    readonly status: number,
+  ) {
+    super(message);
+  }
 }
 
 /** The language that the user chose last, without its region; English when none can be read. */
@@ -34,7 +41,10 @@ export function loadStartLanguage(): Promise<LanguagePayload> {
   return (window.__APP_LANG_LOAD__ ??= loadLanguageFile(readStartLanguage()));
 }
 
-/** Loads one language file, or the English one in its place; the time-out covers the wait for the answer only. */
+/**
+ * Loads one language file, or the English one in its place: for good only if there is no such file. The time-out covers
+ * the wait for the answer only.
+ */
 export async function loadLanguageFile(lang: string, timeout = 5_000): Promise<LanguagePayload> {
   try {
     const payload = { lang, data: await fetchLanguageFile(lang, timeout) };
@@ -42,7 +52,7 @@ export async function loadLanguageFile(lang: string, timeout = 5_000): Promise<L
     return payload;
   } catch (error) {
     if (lang === 'en') throw error;
-    writeRaw('localStorage', LANGUAGE_KEY, '"en"');
+    if ((error as LangFileError).status === 404) writeRaw('localStorage', LANGUAGE_KEY, '"en"');
     return loadLanguageFile('en');
   }
 }
@@ -53,7 +63,8 @@ async function fetchLanguageFile(lang: string, timeout: number): Promise<Languag
   const address = `locales/${encodeURIComponent(lang)}.json?build=${encodeURIComponent(buildSettings.version)}`;
   const response = await fetch(address, { signal: abort.signal }).finally(() => clearTimeout(timer));
   if (!response.ok) {
-    throw new LangFileError(`Failed to load language file (${lang}): ${response.status} ${response.statusText}`);
+    const { status, statusText } = response;
+    throw new LangFileError(`Failed to load language file (${lang}): ${status} ${statusText}`, status);
   }
   const data: unknown = await response.json();
   if (typeof data !== 'object' || data === null || Array.isArray(data)) {

@@ -43,12 +43,13 @@ it.each([
 });
 
 it.each([
-  ['missing', () => json('', 404)],
-  ['broken', () => json('{"LOGIN":')],
-  ['no language file', () => json('null')],
-  ['out of reach', () => Promise.reject(new TypeError())],
-  ['too slow', () => new Promise(() => undefined)],
-])('starts in English when the file is %s', async (_name, answer) => {
+  ['missing', () => json('', 404), '"en"'],
+  ['kept back by a busy server', () => json('', 503), '"fr"'],
+  ['broken', () => json('{"LOGIN":'), '"fr"'],
+  ['no language file', () => json('null'), '"fr"'],
+  ['out of reach', () => Promise.reject(new TypeError()), '"fr"'],
+  ['too slow', () => new Promise(() => undefined), '"fr"'],
+])('starts in English when the file is %s, and for good only if there is none', async (_name, answer, stored) => {
   vi.useFakeTimers();
   localStorage.setItem('NG_TRANSLATE_LANG_KEY', '"fr"');
   server.on(file('fr'), answer).on(file('en'), language('Log in'));
@@ -56,7 +57,7 @@ it.each([
   await vi.advanceTimersByTimeAsync(5_000);
   await started;
   expect(bootstrap).toHaveBeenCalledOnce();
-  expect(localStorage.getItem('NG_TRANSLATE_LANG_KEY')).toBe('"en"');
+  expect(localStorage.getItem('NG_TRANSLATE_LANG_KEY')).toBe(stored);
   expect(errorBox()).toBe('');
 });
 
