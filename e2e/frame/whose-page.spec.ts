@@ -63,6 +63,15 @@ for (const [way, lead] of Object.entries(ways)) {
   });
 }
 
+test('staff who reload a page stay there while another tab shows their child’s', async ({ page }) => {
+  await arrive(page, 'staffparent', '/#!/registers');
+  await expect(banner(page).getByRole('heading', { name: 'Registers' })).toBeVisible();
+  await page.evaluate(() => localStorage.setItem('child_id', '7'));
+  await page.reload();
+  await expect(banner(page).getByRole('heading', { name: 'Registers' })).toBeVisible();
+  await expect(page).toHaveURL(/registers/);
+});
+
 test('a reload of their child’s behaviour leads staff home, and shows nobody’s', async ({ page, school }) => {
   await arrive(page, 'staffparent');
   await child(page, 'Arjun').click();

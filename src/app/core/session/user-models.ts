@@ -299,8 +299,8 @@ function lookAt(user: BaseUser, person: { id: string } | null, ownRole: Role): v
   user.updateRoleFromLastAction(person ? 'learner' : ownRole);
 }
 
-function establishmentLogo(loginContext: LoginContext): MenuLogo {
-  return { path: `data:image/gif;base64,${loginContext.establishment.logo}` };
+function establishmentLogo({ establishment: { logo } }: LoginContext): MenuLogo | null {
+  return logo ? { path: `data:image/gif;base64,${logo}` } : null;
 }
 
 const CHILD_KEY = 'child_id';
@@ -308,8 +308,11 @@ const CHILD_KEY = 'child_id';
 /** A tab that is opened beside a child's page learns of the child; one that has its own view open leaves that page alone. */
 const CHILD_STORES = ['localStorage', 'sessionStorage'] as const;
 
-/** Only the presence of the value is read: it tells that the last page was about a child. */
-export const isChildRemembered = () => CHILD_STORES.some((store) => readRaw(store, CHILD_KEY) !== null);
+/** Only the presence of the value is read: it tells that the last page was about a child. After a reload the tab knows. */
+export const isChildRemembered = () =>
+  CHILD_STORES.slice(isReload() ? 1 : 0).some((store) => readRaw(store, CHILD_KEY) !== null);
+const isReload = () =>
+  (performance.getEntriesByType('navigation')[0] as PerformanceNavigationTiming | undefined)?.type === 'reload';
 export const forgetChild = () => CHILD_STORES.forEach((store) => removeRaw(store, CHILD_KEY));
 const rememberChild = (child: ChildRecord) =>
   CHILD_STORES.forEach((store) => writeRaw(store, CHILD_KEY, String(parseInt(child.id, 10))));

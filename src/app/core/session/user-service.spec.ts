@@ -60,6 +60,10 @@ it.each([
   expect(user.data.fullName).toBe('Ada Okafor');
 });
 
+it('has no picture of a school without a crest', async () => {
+  expect((await signInAs(['learner'], { establishment: { name: 'School', logo: null } })).logo).toBeNull();
+});
+
 it('shows a parent without children to themselves', async () => {
   const user = await signInAs(['parent'], { children: undefined });
   expect([user.idFromLastAction, user.activeChildIndex, user.activeChild]).toEqual(['9', -1, null]);
