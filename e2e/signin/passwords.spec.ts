@@ -4,8 +4,11 @@ test('a forgotten password is set anew by the link in an e-mail', async ({ page,
   expectError(/favicon/);
   await page.goto('/');
   await page.getByRole('button', { name: 'Forgot your password?' }).click();
+  const send = page.getByRole('button', { name: 'Reset password' });
+  await page.getByLabel('email').fill("kate.o'neill@mail.example");
+  await expect(send).toBeEnabled();
   await page.getByLabel('email').fill('ama.osei@mail.example');
-  await page.getByRole('button', { name: 'Reset password' }).click();
+  await send.click();
   await expect(page.getByText('We have sent you an email')).toBeVisible();
   await expect(page.getByLabel('Username')).toBeVisible();
 

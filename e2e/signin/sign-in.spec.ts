@@ -28,10 +28,16 @@ test('a parent signs in, stays signed in over a reload, and signs out without le
   await expect(page.getByRole('group', { name: 'Children' })).toBeHidden();
 });
 
-test('on a phone held sideways the form is seen whole', async ({ page }) => {
+test('on a phone held sideways the form is seen whole, and “Log out” can be reached', async ({ page }) => {
   await page.setViewportSize({ width: 844, height: 390 });
   await page.goto('/');
   await expect(page.getByRole('button', { name: 'Log in', exact: true })).toBeInViewport({ ratio: 1 });
+  await page.setViewportSize({ width: 844, height: 340 });
+  await signIn(page, 'employee');
+  await page.getByRole('button', { name: 'Settings' }).click();
+  await expect(page.locator('#user-menu')).toBeInViewport({ ratio: 1 });
+  await page.getByRole('button', { name: 'Log out' }).click();
+  await expect(page.getByLabel('Username')).toBeVisible();
 });
 
 test('a wrong password is told once, and the form stays for another try', async ({ page, school }) => {

@@ -9,7 +9,7 @@ import { ConfigService } from '../../session/config-service';
 import { AccountService } from '../account-service';
 import { LoginService } from '../login-service';
 
-const EMAIL = /^[a-zA-Z0-9._%+-]+@[a-zA-Z0-9.-]+\.[a-zA-Z]{2,}$/;
+const EMAIL = /^[a-zA-Z0-9._%+'-]+@[a-zA-Z0-9.-]+\.[a-zA-Z]{2,}$/;
 
 /** Sends the e-mail with the reset link. */
 @Component({
