@@ -22,6 +22,25 @@ test('a return that the school refuses ends on the sign-in page', async ({ page,
   expect(page.url()).not.toContain('stale-ticket');
 });
 
+test('a return that names a feature opens its first page', async ({ page, school }) => {
+  const parent = school.school.accounts.find(({ username }) => username === 'parent')!;
+  const idp_token = school.school.sessions.giveTicket(parent);
+  const query = new URLSearchParams({ idp_token, server_url: `${school.url}/api/`, route_to: 'homework' });
+  await page.goto(`${school.url}/#!/login?${query}`);
+  await expect(page).toHaveURL(/#!\/homework\/list$/);
+});
+
+for (const [name, error, text] of [
+  ['a bare percent sign', 'Only+50%+of+it', 'Only 50% of it'],
+  ['half a letter at its end', 'Not+today%C3', 'Not today'],
+]) {
+  test(`a return whose reason has ${name} ends on the sign-in page`, async ({ page }) => {
+    await page.goto(`/#!/login?error=${error}`);
+    await expect(page.getByRole('alert')).toContainText(text);
+    await expect(page.getByLabel('Username')).toBeVisible();
+  });
+}
+
 test('a return to a server without a safe address is refused', async ({ page, school }) => {
   await page.goto('/#!/login?idp_token=ticket&server_url=http%3A%2F%2Felsewhere.example%2Fapi%2F');
   await expect(page.getByRole('alert')).toContainText('not safe');

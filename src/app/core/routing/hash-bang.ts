@@ -13,7 +13,10 @@ class HashBangLocationService extends HashLocationService {
   }
 
   override _get(): string {
-    return super._get().replace(/^!/, '');
+    return super
+      ._get()
+      .replace(/^!/, '')
+      .replace(/(%[\da-f]{2})+|%/gi, letters);
   }
 
   /**
@@ -24,6 +27,16 @@ class HashBangLocationService extends HashLocationService {
     const address = `${location.href.split('#')[0]}#!${url}`;
     if (replace) location.replace(address);
     else history.pushState(null, '', address);
+  }
+}
+
+/** What is no encoded letter stands for itself: some servers send a bare "%", and mail programs cut long links off. */
+function letters(encoded: string): string {
+  try {
+    decodeURIComponent(encoded);
+    return encoded;
+  } catch {
+    return encodeURIComponent(encoded);
   }
 }
 
