@@ -7,6 +7,7 @@ import { AuthService } from '../session/auth-service';
 import { BlockedTransitionService } from '../session/blocked-transition-service';
 import { LeaveAfterSave } from '../session/leave-after-save';
 import { LogoutService } from '../session/logout-service';
+import { keepPulledPage } from '../session/pulled-page';
 import { coverWhileAway } from '../session/returned-page';
 import { SessionRenewal } from '../session/session-renewal';
 import { StatusService } from '../session/status-service';
@@ -23,6 +24,7 @@ export function startForUsers(): void {
   inject(UserService).user$.subscribe((user) => user && void statusService.uploadStatus(0));
   inject(UpdateStatus).start();
   coverWhileAway();
+  keepPulledPage();
   steadyNumbers();
   followDays();
   loadDialogsAhead();
