@@ -71,7 +71,7 @@ test('whoever leaves while a save runs leaves when it has worked, the way chosen
   await expect(page).toHaveURL(/absence/);
   await page.goto('/#!/calendar');
   await expect(page).toHaveURL(/calendar/);
-  await expect(page.getByText('Absence reported')).toBeVisible();
+  await expect(page.getByText('absence is reported')).toBeVisible();
   await expect(page.getByText('Still saving')).toHaveCount(0);
 
   await send(1000);
