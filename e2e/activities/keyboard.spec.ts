@@ -57,6 +57,7 @@ test('by keyboard, an entry and an outside feed are added and taken away', async
   await acceptOffered(field(page, 'To'), 1);
   await pressOn(button(page, 'Add'));
   await pressOn(button(page, 'Delete: Course'));
+  await pressOn(button(page, 'Yes'));
   await expect(page.getByText('Course')).toBeHidden();
 
   await pressOn(button(page, 'Settings'));
@@ -72,6 +73,7 @@ test('by keyboard, an entry and an outside feed are added and taken away', async
   await tabTo(button(form, 'Add'));
   await pressAfterLostAnswer(page, 'Quorvel.ICalendarImportAdd', button(form, 'Add'));
   await pressOn(button(page, 'Remove: Term dates'));
+  await pressOn(button(page, 'Yes'));
   await expect(page.getByText('Term dates')).toBeHidden();
   expect(sent(school, 'ICalendarImportAdd')).toMatchObject([{ group_details: { user_types: { employee: true } } }]);
 });

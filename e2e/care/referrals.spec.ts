@@ -48,7 +48,7 @@ test('whoever has referred nobody is led to the referrals that the menu counts @
   for (const referral of safeguarding(school.school).referrals) referral.referral_employee_id = 'somebody else';
   await arrive(page, 'employee', OWN);
   const nothing = page.locator('ui-empty');
-  await expect(nothing).toContainText(/Concerns that you report.*\d (is|are) waiting under "Manage"/s);
+  await expect(nothing).toContainText(/Concerns that you report.*Waiting under "Manage": \d/s);
   await button(nothing, 'Manage').click();
   await expect(rows(page).first()).toBeVisible();
 });

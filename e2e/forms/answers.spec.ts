@@ -52,7 +52,7 @@ test('whoever has sent no form is led to the one that waits for an answer @phone
   for (const form of questionnairesOf(school.school)) form.ownerId = 'somebody else';
   await arrive(page, 'employee', STAFF);
   const nothing = page.locator('ui-empty');
-  await expect(nothing).toContainText('1 is waiting under "For me"');
+  await expect(nothing).toContainText('Waiting under "For me": 1');
   await button(nothing, 'For me').click();
   await expect(rows(page).filter({ hasText: 'No answer yet' })).toHaveCount(1);
 });
