@@ -1,5 +1,5 @@
 import { FormBuilderModel, FormField } from '../form-records';
-import { fieldLacks, isComplete, prepFormData } from './form-model';
+import { fieldLacks, isComplete, modelOf, prepFormData } from './form-model';
 
 const model: FormBuilderModel = { formName: 'Trip', dueDate: 'due', available_date: 'from', fields: [] };
 const nobody = { learnerIds: [], employeeIds: [] };
@@ -23,11 +23,12 @@ it.each(['formName', 'dueDate', 'available_date'])('needs the %s', (member) => {
 });
 
 it.each([
-  ['parent', 'learner', 'parent'],
-  ['none', 'learner', 'learner'],
-  [undefined, undefined, undefined],
-])('sends a form of type %s under the tab %s as %s', (recipient_type, type, sent) => {
-  expect(prepFormData({ ...model, recipient_type }, { ...nobody, type }).recipient_type).toBe(sent);
+  ['parent', [{ learner_id: 1 }], 'parent'],
+  ['none', [{ learner_id: 1 }], 'learner'],
+  ['parent', [], 'learner'],
+])('sends a form of type %s to %j as %s once learners are chosen', (recipient_type, learners, sent) => {
+  const form = { id: 1, subject: 'Trip', fields: [], recipient_type, learners };
+  expect(prepFormData(modelOf(form), { ...nobody, type: 'learner' }).recipient_type).toBe(sent);
 });
 
 it('sends nothing that only the client uses, and a field of an unknown kind whole', () => {

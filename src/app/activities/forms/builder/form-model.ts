@@ -35,11 +35,16 @@ export function copyOf(form: FormRecord): FormBuilderModel {
 }
 
 export function modelOf(form: FormRecord): FormBuilderModel {
-  const { archived, available_date, recipient_type } = form;
-  return { ...copyOf(form), archived, available_date, recipient_type };
+  const { archived, available_date } = form;
+  return { ...copyOf(form), archived, available_date, recipient_type: sentType(form) };
 }
 
-/** Who is to answer, and the type that the picker's tab stands for. */
+/** A form that nobody has been sent is open to everybody yet, whatever type it was once saved with. */
+export function sentType({ recipient_type, learners, employees }: FormRecord): string | null | undefined {
+  return recipient_type !== 'none' && (learners?.length || employees?.length) ? recipient_type : null;
+}
+
+/** Who is to answer; where they are learners, whether they do so themselves or their parents. */
 export interface ChosenRespondents {
   learnerIds: Id[];
   employeeIds: Id[];
@@ -47,7 +52,6 @@ export interface ChosenRespondents {
 }
 
 export function prepFormData(model: FormBuilderModel, chosen: ChosenRespondents): FormParams {
-  const ownType = model.recipient_type === 'none' ? null : model.recipient_type;
   return {
     form_id: model.form_id,
     subject: model.formName,
@@ -56,7 +60,7 @@ export function prepFormData(model: FormBuilderModel, chosen: ChosenRespondents)
     fields: model.fields.map(sentField),
     learner_ids: chosen.learnerIds.length ? chosen.learnerIds : undefined,
     employee_ids: chosen.employeeIds.length ? chosen.employeeIds : undefined,
-    recipient_type: ownType || chosen.type,
+    recipient_type: model.recipient_type || chosen.type,
     archived: model.archived,
   };
 }

@@ -47,8 +47,11 @@ export class TTeacherForms {
 
   private readonly _destroyRef = inject(DestroyRef);
   private readonly _own = ownDialogs();
-  protected readonly schoolWordKey = schoolWordKey;
   protected readonly rows = useSortedForms(() => this.forms());
+
+  protected typeKey({ recipient_type }: FormListEntry): string {
+    return recipient_type === 'none' ? '-' : schoolWordKey(recipient_type);
+  }
 
   protected responsesOf({ learners, employees }: FormListEntry): number {
     return Number(learners?.responses) || Number(employees?.responses) || 0;
