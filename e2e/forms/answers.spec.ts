@@ -17,16 +17,16 @@ test('a parent answers for one child through a refusal and a failed reload, and 
   const amara = row(page, 'Photographs').filter({ hasText: 'Amara Osei' });
   const form = dialog(page, 'Form');
   await amara.getByRole('button').click();
-  await button(form, 'Save').click();
+  await button(form, 'Send').click();
   await seeToast(page, 'required fields');
   await choose(form, 'May we show your child in the newsletter?', 'No');
   expect(await barriers(page)).toEqual([]);
   school.refuse('Quorvel.FormSubmit', 'Not today');
-  await button(form, 'Save').click();
+  await button(form, 'Send').click();
   await seeToast(page, 'Not today');
   school.refuse('Quorvel.Forms', 'No list now');
   school.delay('Quorvel.FormSubmit', 300);
-  await button(form, 'Save').dblclick();
+  await button(form, 'Send').dblclick();
   await seeToast(page, 'No list now');
   await expect(form).toHaveCount(0);
   await expect(row(page, 'Photographs')).toHaveText([/No answer yet/, /Answered/, /No answer yet/]);
@@ -75,7 +75,7 @@ test('Enter in an answer sends nothing yet, and a form says whose it is', async 
   // What was written as an answer to the old question is none to the new one.
   questionnairesOf(school.school)[0].fields.find(({ label }) => label?.startsWith('Is there anything'))!.label =
     'May your child swim?';
-  await button(form, 'Save').click();
+  await button(form, 'Send').click();
   await seeToast(page, 'has changed this form');
   expect(sent(school, 'FormSubmit')).toEqual([]);
   await expect(form.getByLabel('Where can we write to you')).toHaveValue('ama@example.org');
@@ -85,7 +85,7 @@ test('Enter in an answer sends nothing yet, and a form says whose it is', async 
   await form.getByLabel('May your child swim?').fill('Yes');
   // The school takes no answers twice, so the first press must be enough.
   await loseAnswer(page, 'Quorvel.FormSubmit');
-  await button(form, 'Save').click();
+  await button(form, 'Send').click();
   await expect(form).toHaveCount(0);
   expect(sent(school, 'FormSubmit')).toMatchObject([{ fields: [{}, {}, { value: 'Yes' }] }]);
 });
@@ -106,7 +106,7 @@ for (const [account, address, name, question, option, shown] of [
     await button(page, name).press('Enter');
     await choose(page, question, option);
     await page.locator('f-quiz textarea').pressSequentially(' So so ');
-    await button(page, 'Save').press('Enter');
+    await button(page, 'Send').press('Enter');
     await expect(row(page, name)).toContainText('Answered');
     await button(page, name).press('Enter');
     await expect(dialog(page, 'View form')).toContainText(question);
@@ -170,6 +170,39 @@ test('staff step through the answers, take one back, export them and write to th
   await expect.poll(() => asked().at(-1)).toEqual([...others, second.id]);
 });
 
+test('where both parents have answered, staff see whose answers they take back', async ({ page, school }) => {
+  const { respondents } = questionnairesOf(school.school)[0];
+  const first = respondents.find(({ submitted }) => submitted)!;
+  const child = findById(school.school.learners, first.id)!;
+  const [one, other] = school.school.parents.filter(({ learnerIds }) => learnerIds.includes(child.id));
+  first.parentId = one.id;
+  respondents.push({ ...first, parentId: other.id });
+  await arrive(page, 'employee', STAFF);
+  await button(row(page, TRIP), /^View/).click();
+  const view = dialog(page, 'View form');
+  const name = new RegExp(`${fullName(child)} / .*${fullName(one)}`);
+  await expect(view).toContainText(name);
+  await button(view, 'Delete').click();
+  await expect(page.getByText(/^Take back the answers of/)).toHaveText(name);
+  // The school takes back both.
+  respondents.pop();
+  await button(page, 'Yes').click();
+  await expect(view).not.toContainText(fullName(child));
+});
+
+test('whoever comes after the other parent reads in the list that the form is answered', async ({ page, school }) => {
+  await arrive(page, 'parent', '/#!/forms/list');
+  const waiting = row(page, 'Photographs').filter({ hasText: 'Amara Osei' });
+  await waiting.getByRole('button').click();
+  await choose(page, 'May we show your child in the newsletter?', 'No');
+  const own = findById(questionnairesOf(school.school)[1].respondents, school.school.parents[0].learnerIds[1])!;
+  own.submitted = '2026-11-09 08:20:00';
+  await button(page, 'Send').click();
+  await seeToast(page, 'answered already');
+  const behind = page.locator('t-parent-forms tr', { hasText: 'Photographs' }).filter({ hasText: 'Amara Osei' });
+  await expect(behind).toContainText('Answered');
+});
+
 test('staff look at a colleague’s lists and come back to their own', async ({ page, school }) => {
   const [own, colleague] = school.school.employees.map(fullName);
   await arrive(page, 'employee', STAFF);
@@ -200,7 +233,7 @@ test('staff look at a colleague’s lists and come back to their own', async ({ 
   await button(page, 'The new timetable').click();
   await expect(dialog(page, 'Form')).toContainText(colleague);
   await choose(page, 'How does the new timetable suit you?', 'Better');
-  await button(page, 'Save').click();
+  await button(page, 'Send').click();
   await seeToast(page, 'Done');
   await expect(row(page, 'The new timetable')).toContainText('Answered');
   const employee_id = Number(school.school.employees[1].id);
@@ -247,7 +280,7 @@ for (const [role, address, answered, shown, open, question, option] of [
     await page.keyboard.press('Escape');
     await button(page, open).first().click();
     await choose(page, question, option);
-    await button(page, 'Save').click();
+    await button(page, 'Send').click();
     await expect(page.locator('b-toast')).toContainText(/demo/i);
     await expect(page.locator('f-quiz')).toContainText(option);
   });

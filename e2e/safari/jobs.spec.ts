@@ -41,7 +41,7 @@ test('a parent answers a form for one child', async ({ safari }) => {
   await safari.press('Photographs in the newsletter');
   await safari.press('May we show your child in the newsletter?');
   await safari.press('No');
-  await safari.press('Save');
+  await safari.press('Send');
   await expect.poll(() => sent(safari.school, 'Quorvel.FormSubmit')).toMatchObject([{ fields: [{ value: 'No' }] }]);
 });
 

@@ -41,21 +41,27 @@ export function injectOpenOwnForm(
   }
 
   function fillIn(entry: FormListEntry, ids: FormIds, about?: string): void {
-    const readAgain = async () => (destroyRef.destroyed ? [] : reload());
+    let listed = entry;
     const isThisOne = (other: FormListEntry) => sameId(other.id, entry.id) && sameId(other[key], entry[key]);
+    const readAgain = async () => {
+      if (!destroyRef.destroyed) listed = (await reload()).find(isThisOne) ?? listed;
+    };
     const scope = {
       onInit: () => formsService.getFormDataFromDb({ form_id: entry.id }),
       onSave: async ({ fields }: { fields: FormField[] }) => {
         try {
           await formsService.submitForm({ ...ids, fields: answersOf(fields) });
           // Even if the list can't be fetched again, the form is not offered a second time.
-          entry.submitted = true;
+          listed.submitted = true;
           // The menu counts those that wait.
           void statusService.uploadStatus(0);
           void readAgain();
         } catch (failure) {
-          // The school may have the answers all the same, and takes none twice.
-          if (!isUnanswered(failure) || !(await readAgain()).find(isThisOne)?.submitted) throw failure;
+          // The school takes no answers twice: it may have these all the same, or those of the other parent.
+          const reading = readAgain();
+          if (!isUnanswered(failure)) throw failure;
+          await reading;
+          if (!listed.submitted) throw failure;
         }
         handle.close();
         void notificationService.showSuccessNotification({ text: 'SUCCESS_NOTIFICATION.SUCCESS' });

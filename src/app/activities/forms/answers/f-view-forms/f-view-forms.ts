@@ -48,8 +48,12 @@ export class FViewForms implements OnInit {
   protected readonly reminding = new Action();
   protected shown!: FormRespondent;
   protected readonly isQuestion = isQuestion;
-  protected readonly nameOf = ({ fullName }: FormRespondent) =>
-    fullName || this._languageService.translate('FORM.UNKNOWN');
+  /** Both parents of a child may have answered. */
+  protected readonly nameOf = ({ fullName, learner_id, parentName }: FormRespondent) => {
+    const name = fullName || this._languageService.translate('FORM.UNKNOWN');
+    return parentName && this._answeredTwice.has(String(learner_id)) ? `${name} / ${parentName}` : name;
+  };
+  private _answeredTwice = new Set<string>();
 
   ngOnInit(): void {
     this._show(respondentsOf(this.form()));
@@ -73,16 +77,21 @@ export class FViewForms implements OnInit {
     const respondent = this.shown;
     const idKey = `${this.people.key}_id` as const;
     const onModified = this.onModified();
+    let people = withoutAnswerOf(respondent, this.people);
     const isTakenBack = await this._modalDefaultService.confirm({
       title: 'MODAL_TITLE.ARE_YOU_SURE',
       message: 'MODAL_TITLE.CONFIRM_RESPONSE_REMOVAL',
       deletes: true,
       params: { NAME: this.nameOf(respondent) },
       signal: this._viewing.signal,
-      onYes: () => this._formsService.reactivateForm({ form_id: this.form().id, [idKey]: respondent[idKey] }),
+      onYes: async () => {
+        await this._formsService.reactivateForm({ form_id: this.form().id, [idKey]: respondent[idKey] });
+        // The school knows whether the answer of a child's other parent went along.
+        await this.reload()().then((form) => (people = respondentsOf(form)), reportFault);
+      },
     });
     if (!isTakenBack) return;
-    this._show(withoutAnswerOf(respondent, this.people));
+    this._show(people);
     onModified?.();
   }
 
@@ -112,6 +121,8 @@ export class FViewForms implements OnInit {
 
   private _show(people: Respondents): void {
     this.people = people;
+    const ids = people.answered.map(({ learner_id }) => String(learner_id));
+    this._answeredTwice = new Set(ids.filter((id, place) => ids.indexOf(id) !== place));
     if (people.answered.length) this.shown = people.answered[0];
     else if (this.isSender) this.modalHandle.close();
   }
