@@ -229,6 +229,8 @@ test('what others change while staff edit a club stays, and what they emptied is
   await page.locator('l-student-search').getByRole('checkbox', { checked: true }).first().click();
   chess.memberIds.push(second);
   await button(page, 'Update').click();
+  await expect(page.getByText('Take 1 member out of the club?')).toBeVisible();
+  await button(page, 'Yes').click();
   await expect(details(page)).toContainText('12 / no limit');
   await expect(details(page)).toContainText(fullName(findById(school.school.learners, second)!));
   expect(chess.memberIds).toHaveLength(12);
@@ -366,6 +368,7 @@ test("staff see a learner's clubs, calendar and lunches, and switch learner afte
   await arrive(page, 'employee', `/#!/student/${first.id}/clubs/list`);
   await button(page, 'Football').click();
   await expect(details(page)).toContainText('17 / 22');
+  await expect(details(page)).not.toContainText('no members');
   await expect(details(page).getByRole('button', { name: /^(Change members|Register|Cancel booking)/ })).toHaveCount(0);
   await page.goto(`/#!/student/${first.id}/calendar`);
   await expect(page.getByText('Return library books')).toBeVisible();
