@@ -155,8 +155,11 @@ test('a family whose parent is not known to the client can be marked, and is not
   await arrive(page, 'employee', OWN_SLOTS);
   const row = slots(page).filter({ hasText: learner });
   await expect(row.locator('.tag')).toHaveText('Booked');
-  await row.getByRole('checkbox').click();
+  // The answer to the first click is there before the second.
+  await row.getByRole('checkbox').click({ clickCount: 2, delay: 120 });
   await expect.poll(() => booking.attended).toBe(true);
+  await expect(row.locator('.tag')).toHaveText('Attended');
+  expect(sent(school, 'ParentAttended')).toHaveLength(1);
 });
 
 test('the teacher switch never shows or changes slots under another name @translated', async ({

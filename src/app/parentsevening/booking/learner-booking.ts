@@ -31,7 +31,7 @@ import { BookingSheet } from './booking-sheet';
         @if (booking.model.emailme) {
           <button type="button" class="button" [busy]="booking.emailing" (click)="booking.emailMe()">
             <svg-use name="envelope" class="_small" />
-            {{ 'ACTION_WORD.EMAIL' | i18n }}
+            {{ 'PARENTS_EVENING.EMAIL_ME' | i18n }}
           </button>
         }
       </booking-sheet>

@@ -41,7 +41,7 @@ describe("the parents' evening service", () => {
     service = TestBed.inject(ParentsEveningService);
   });
 
-  it("turns a teacher's slots into days and rows, and takes a refused mark back", async () => {
+  it("turns a teacher's slots into days and rows, and frees the box of a refused mark", async () => {
     const family = { learner_id: 1, parent_id: 20 };
     server.refuse('Quorvel.ParentEventParentAttended', 'No').on('Quorvel.ParentEvent', {
       event_learner_ids: [1],

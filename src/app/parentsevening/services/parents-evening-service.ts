@@ -233,9 +233,6 @@ export class ParentsEveningService extends ParentsEveningRequests implements Res
       const reply = await this._call<{ attended?: boolean }>('mark_visit', request);
       // The demo has one answer for both ways, here and when blocking.
       if (!this._demoModeService.isDemoMode) slot.attended = !!reply.attended;
-    } catch (failure) {
-      slot.attended = !attended;
-      throw failure;
     } finally {
       slot.isLoading = false;
     }

@@ -1,5 +1,6 @@
 import { reportFault } from '../../core/faults/faults';
-import { Action } from '../../core/flow/action';
+import { Action, Actions } from '../../core/flow/action';
+import { Choice } from '../../core/flow/choice';
 import { Latest } from '../../core/flow/latest';
 import { LanguageService } from '../../core/i18n/language-service';
 import { UNSEEN } from '../../core/request/once';
@@ -36,6 +37,7 @@ export class SlotList {
   private readonly _load = new Latest();
   private readonly _end = new AbortController();
   private readonly _changes: Promise<unknown>[] = [];
+  private readonly _marks = new Actions<TeacherSlot, Choice<boolean>>(() => new Choice());
   private _hasOtherBookings = false;
 
   readonly printing = new Action();
@@ -88,7 +90,17 @@ export class SlotList {
     await Promise.allSettled(this._changes);
   }
 
-  readonly attend = (slot: TeacherSlot) => this._change(slot, this._service.attend(slot, this.eventId, this.teacherId));
+  /** The slot's `attended` holds the new value by then. */
+  readonly attend = (slot: TeacherSlot) => {
+    const choice = this._marks.of(slot).choose(slot.attended, {
+      stored: !slot.attended,
+      show: (attended) => (slot.attended = attended),
+      save: () => this._service.attend(slot, this.eventId, this.teacherId),
+      done: () => void this._catchUp(slot).catch(reportFault),
+      undo: () => void this.load().catch(reportFault),
+    });
+    this._changes.push(choice);
+  };
 
   readonly block = (slot: TeacherSlot) => this._change(slot, this._service.block(slot, this.eventId, this.teacherId));
 
@@ -141,13 +153,17 @@ export class SlotList {
     this._changes.push(change);
     try {
       await change;
-      // A list that was read meanwhile may be older than the change.
-      const isShown = this.data?.slots.some((day) => day.slots.includes(slot));
-      if (!isShown || this._load.isRunning) await this.load();
+      await this._catchUp(slot);
     } catch (failure) {
       reportFault(failure);
       await this.load().catch(reportFault);
     }
+  }
+
+  /** A list that was read meanwhile may be older than the change. */
+  private async _catchUp(slot: TeacherSlot): Promise<void> {
+    const isShown = this.data?.slots.some((day) => day.slots.includes(slot));
+    if (!isShown || this._load.isRunning) await this.load();
   }
 
   private _isBooked({ slot_id, learner_id }: Pick<TeacherSlot, 'slot_id' | 'learner_id'>): boolean {
