@@ -49,6 +49,7 @@ test('a page that Back brings from memory is covered until its session is known 
   await expect(cover).toBeVisible();
   school.fail('Quorvel.Status', 502);
   await turn('pageshow');
+  await expect(cover).toContainText('did not answer');
   await expect(cover).toHaveCount(0);
   await expect(learner).toBeVisible();
   expect(asked()).toBe(3);

@@ -20,30 +20,39 @@ export function coverWhileAway(): void {
   const requestService = inject(RequestService);
   const sessionRenewal = inject(SessionRenewal);
   const userService = inject(UserService);
-  let uncover: (() => void) | null = null;
+  let cover: ReturnType<typeof coverPage> | null = null;
+  let leavings = 0;
 
-  const goesOn = async (): Promise<boolean> => {
+  const goesOn = async (sheet: HTMLElement): Promise<boolean> => {
     const { APIUrl, authtoken } = requestService;
     try {
       await requestService.callApart(APIUrl, 'Quorvel.Status', { last_visible: 0, format: 2 }, authtoken!);
       return true;
     } catch (failure) {
       if (isSessionOver(failure)) return sessionRenewal.keepPage();
+      // Without a word the client would seem to be broken.
+      sheet.textContent ||= languageService.translate('ERROR_NOTIFICATION.NETWORK_CONNECTION');
+      sheet.style.textAlign = 'center';
       await new Promise((resolve) => setTimeout(resolve, PAUSE));
-      return goesOn();
+      return goesOn(sheet);
     }
   };
   window.addEventListener('pagehide', ({ persisted }) => {
+    leavings++;
     if (!persisted || !userService.user || demoModeService.isDemoMode) return;
-    uncover ??= coverPage(languageService.translate('COMMON.LOADING')).uncover;
+    cover ??= coverPage(languageService.translate('COMMON.LOADING'));
   });
   window.addEventListener('pageshow', async () => {
-    if (!uncover) return;
+    if (!cover) return;
+    const leaving = leavings;
     requestService.addPreloader();
-    // Somebody else may be signed in here by now, and goes on as themselves.
-    if (!(await goesOn())) return location.reload();
+    const isSame = await goesOn(cover.sheet);
     requestService.removePreloader();
-    uncover();
-    uncover = null;
+    // An answer from before the page was left once more says nothing.
+    if (leaving !== leavings) return;
+    // Somebody else may be signed in here by now, and goes on as themselves.
+    if (!isSame) return location.reload();
+    cover.uncover();
+    cover = null;
   });
 }
