@@ -118,6 +118,8 @@ for (const [name, account, open, label] of PAGES) {
 
     await open(page);
     await text.fill('Half a sentence');
+    // Pulled down on a phone, the page would load anew.
+    await expect(page.locator('html')).toHaveCSS('overscroll-behavior-y', 'none');
     await page.goBack();
     await answer(page, 'No');
     await expect(text).toHaveValue('Half a sentence');

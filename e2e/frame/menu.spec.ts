@@ -1,4 +1,5 @@
 import { type Page, arrive, expect, homeMenu, test } from '../journey.ts';
+import { fileOf } from '../scripts.ts';
 
 const isWide = (page: Page) => page.viewportSize()!.width > 740;
 
@@ -44,6 +45,21 @@ for (const [username, first, last] of [
     expect(visited).toEqual(expect.arrayContaining([first, last]));
   });
 }
+
+test("a phone's menu stands still while the header and the lessons come @phone-only", async ({ page, client }) => {
+  let come!: () => void;
+  const coming = new Promise<void>((resolve) => (come = resolve));
+  for (const part of ['s-header', 'sl-timetable']) {
+    await page.route(fileOf(client, part), (route) => coming.then(() => route.continue()));
+  }
+  await arrive(page, 'employee');
+  const place = async () => Math.round((await homeMenu(page).getByRole('link').first().boundingBox())!.y);
+  const before = await place();
+  come();
+  await expect(page.getByRole('heading', { name: 'Home' })).toBeVisible();
+  await expect(page.getByRole('heading', { name: /timetable/i })).toBeVisible();
+  expect(await place()).toBe(before);
+});
 
 test("a phone's menu offers no page that needs a desk @phone-only", async ({ page }) => {
   await arrive(page, 'employee');
