@@ -6,6 +6,9 @@ import { LIST, button, dialog, enterDemo, fill, longFile, row, rows, sent } from
 
 onMonday();
 
+/** What nobody has seen yet goes without a question. */
+const TAKEN_BACK = /Nobody was asked before Quorvel.HomeworkDelete/;
+
 test("a parent reads a child's homework and downloads its file @phone", async ({ page, school }) => {
   await arrive(page, 'parent', LIST);
   await row(page, 'Science').first().locator('._row').click();
@@ -71,6 +74,7 @@ test('a learner sets homework of their own, once after all tries, and deletes it
   expectError,
 }) => {
   expectError(/Failed to load resource/);
+  expectError(TAKEN_BACK);
   await arrive(page, 'learner', LIST);
   await button(page, 'Add homework').click();
   const form = dialog(page, 'Add homework');
@@ -98,7 +102,12 @@ test('a learner sets homework of their own, once after all tries, and deletes it
   await expect(row(page, 'Piano')).toHaveCount(0);
 });
 
-test('nothing stays of homework whose form a learner leaves while its file is sent', async ({ page, school }) => {
+test('nothing stays of homework whose form a learner leaves while its file is sent', async ({
+  page,
+  school,
+  expectError,
+}) => {
+  expectError(TAKEN_BACK);
   await arrive(page, 'learner');
   await page.goto(LIST);
   await button(page, 'Add homework').click();
