@@ -121,8 +121,10 @@ test('a saved notice stands in the list as it was sent, though the list can not 
   await form.getByLabel('Title').fill('Zoo trip');
   await form.getByLabel('Text').fill('Bring boots.');
   await button(form, 'Add notice').click();
+  await told(page, 'nobody can see it');
   await expect(rows).toHaveCount(4);
   await expect(rows.first()).toContainText('Zoo trip');
+  await expect(rows.first()).toContainText('Nobody yet');
 
   await button(page, 'Edit: Zoo trip').click();
   await page.getByLabel('Title').fill('Farm trip');

@@ -74,6 +74,11 @@ export function audienceOf(chosen: readonly AudienceOption[]): Audience {
   };
 }
 
+export function isForNobody(item: Audience): boolean {
+  const lists = [item.parent_learner_status, item.parent_learner_year_ids, item.learner_year_ids];
+  return !item.for_employee && !lists.some((list) => list?.length);
+}
+
 export function audienceLabels(item: Audience, { years, translate }: AudienceSource): string[] {
   const { employees, parents, learners } = WORDS.snippet;
   const nameOf = (id: Id) =>

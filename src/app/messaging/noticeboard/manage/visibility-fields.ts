@@ -2,9 +2,10 @@ import { Component, OnInit, inject, input } from '@angular/core';
 import { BDateTimeSelect } from '../../../ui/dates/b-date-time-select/b-date-time-select';
 import { formats } from '../../../ui/dates/date-formats';
 import { readAnyDate } from '../../../ui/dates/dates';
+import { NotificationService } from '../../../ui/notifications/notification-service';
 import { BSelect } from '../../../ui/selects/b-select/b-select';
-import { AudienceOption, ItemKind, audienceOf, audienceOptions, preselected } from '../audience';
-import { NoticeboardItem } from '../noticeboard-records';
+import { AudienceOption, ItemKind, audienceOf, audienceOptions, isForNobody, preselected } from '../audience';
+import { Audience, NoticeboardItem } from '../noticeboard-records';
 import { NoticeboardService } from '../noticeboard-service';
 
 const LABELS = {
@@ -48,6 +49,7 @@ const datesOf = (item: NoticeboardItem) =>
   styles: ':host { display: grid; grid-template-columns: minmax(0, 1fr); gap: var(--s4); }',
 })
 export class VisibilityFields implements OnInit {
+  private readonly _notificationService = inject(NotificationService);
   private readonly _service = inject(NoticeboardService);
 
   readonly kind = input.required<ItemKind>();
@@ -78,6 +80,12 @@ export class VisibilityFields implements OnInit {
   /** An item as these fields would send it if nobody changed them. */
   unchanged<Item extends NoticeboardItem>(item: Item): Item {
     return { ...item, ...datesOf(item), ...audienceOf(preselected(this.options, item)) };
+  }
+
+  /** After a save: what is for nobody looks as published as the rest. */
+  tellUnseen(saved: Audience = this.fields): void {
+    if (isForNobody(saved))
+      void this._notificationService.showSuccessNotification({ text: 'NOTICEBOARD.SAVED_UNSEEN' });
   }
 
   /** What the fields are called, by what they send. */

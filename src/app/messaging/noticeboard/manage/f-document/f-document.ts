@@ -87,7 +87,10 @@ export class FDocument {
       }
     };
     void this.saving.run(save, {
-      done: () => this._modalHandle.close(),
+      done: () => {
+        this._modalHandle.close();
+        visibility.tellUnseen(saved);
+      },
       reload: () => (saved ? this._list.showSaved({ ...saved, uploaded: !!file || old?.uploaded }) : this._list.load()),
       // Without its file the new document is listed all the same.
       undo: () => {

@@ -61,6 +61,7 @@ export class FSnippet {
       done: (reply) => {
         saved = reply;
         this._modalHandle.close();
+        visibility.tellUnseen(saved);
       },
       reload: () =>
         saved ? this._list.showSaved(saved, (listed, kept) => ({ ...listed, ...kept })) : this._list.load(),
