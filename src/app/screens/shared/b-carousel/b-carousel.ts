@@ -50,6 +50,13 @@ export class BCarousel implements OnChanges, OnDestroy {
   readonly afterChange = output<number>();
   protected shown = 0;
 
+  constructor() {
+    // A mouse holds the slide that it rests on; a finger has no such way, so after it the slides stay.
+    const hold = ({ pointerType }: PointerEvent) => pointerType !== 'mouse' && this._swiper?.autoplay.stop();
+    const element = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
+    this._zone.runOutsideAngular(() => element.addEventListener('pointerdown', hold));
+  }
+
   ngOnChanges(changes: SimpleChanges): void {
     if (changes['items'] || changes['settings']) this._build();
     else this._follow();
