@@ -78,10 +78,13 @@ const TAG = /<\/?([a-z][a-z\d]*)(?:\s+[^\s"'<>=]+\s*=\s*(?:"[^"]*"|'[^']*'|[^\s"
 export function bodyAsMarkup(body: string | null | undefined): string {
   if (!body) return '';
   const isMarkup = [...body.replaceAll(BREAK, ' ').matchAll(TAG)].some(([, name]) => isKnownTag(name));
-  if (isMarkup) return body;
+  if (isMarkup) return body.replace(BROKEN_TAG, (tag) => tag.replaceAll(BREAK, ' '));
   const escape = (line: string) => line.replace(/&(?!(?:\w+|#\d+|#x[\da-f]+);)/gi, '&amp;').replaceAll('<', '&lt;');
   return body.split(BREAK).map(escape).join(BREAK);
 }
+
+/** A tag that was written on several lines. */
+const BROKEN_TAG = /<\/?[a-z][^<>]*(?:<br>[^<>]*)+>/gi;
 
 const isKnownTag = (name: string) => !(document.createElement(name) instanceof HTMLUnknownElement);
 

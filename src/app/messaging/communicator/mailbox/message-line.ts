@@ -12,5 +12,7 @@ export class MessageLine implements PipeTransform {
 function textOf(markup: string): string {
   const { body } = new DOMParser().parseFromString(markup, 'text/html');
   for (const style of body.querySelectorAll('style')) style.remove();
+  // Paragraphs are words apart, also on one line.
+  for (const block of body.querySelectorAll('p, div, li, td, br, h1, h2, h3')) block.after(' ');
   return body.textContent.trim();
 }

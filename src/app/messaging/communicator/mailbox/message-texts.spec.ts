@@ -44,6 +44,7 @@ it.each([
   [{ subject: 'Trip<br>today', body: 'At nine' }, 'Trip today'],
   [{ subject: null, body: 'Closed &amp; dark<br>today' }, 'Closed & dark today'],
   [{ subject: ' ', body: '<div class="editor"><style>p { margin: 0 }</style><p>Hello</p></div>' }, 'Hello'],
+  [{ body: '<p>Dear all</p><p>The trip<br/>is off</p>' }, 'Dear all The trip is off'],
   [{}, ''],
 ])('lists %j', (message, line) => {
   expect(new MessageLine().transform({ id: '1', ...message })).toBe(line);
@@ -65,6 +66,7 @@ it.each([
   ['Fish &amp; chips &#39;today&#x27; &lt;b&gt;<br>Bye', 'Fish &amp; chips &#39;today&#x27; &lt;b&gt;<br>Bye'],
   ['<p class=intro>1 &lt 2</p>', '<p class=intro>1 &lt 2</p>'],
   ['Go<br/>&copy', 'Go<br/>&copy'],
+  ['<p<br>class=intro>One<br>two</p>', '<p class=intro>One<br>two</p>'],
   [null, ''],
 ])('leaves the markup and the entities of %s', (body, markup) => {
   expect(messageMarkup({ id: '1', type: 'email', body }, true)).toBe(markup);

@@ -8,6 +8,7 @@ import { I18nPipe } from '../../../core/i18n/i18n-pipe';
 import { LanguageService } from '../../../core/i18n/language-service';
 import { EmployeeUser } from '../../../core/session/user-models';
 import { UserService } from '../../../core/session/user-service';
+import { searchOf } from '../../../core/utilities/search-text';
 import { BInputContainer } from '../../../ui/forms/b-input-container/b-input-container';
 import { Busy } from '../../../ui/forms/busy';
 import { WithFloatLabel } from '../../../ui/forms/with-float-label';
@@ -48,6 +49,7 @@ export class BDocumentAccessFilters {
   ];
   protected readonly accessed: AccessFilters['accessed'] = { parent: N_A, learner: N_A, employee: N_A };
   protected readonly updating = new Action();
+  protected readonly searchOf = searchOf;
 
   protected update(event: Event): void {
     event.preventDefault();
