@@ -36,6 +36,29 @@ test('nothing is sent while a template is still to replace the text', async ({ p
   expect(sent(school, 'MessageCreate')[0].body).toContain('how well this week');
 });
 
+test('a template asks before it replaces what was typed, and goes out though its variables are refused', async ({
+  page,
+  school,
+}) => {
+  await arrive(page, 'employee', MAILBOX);
+  await writeToParents(page);
+  await editor(page).fill('Dear all');
+  for (const answer of ['No', 'Yes']) {
+    school.refuse('Communicator.MessageVariables', 'Not for you.');
+    await useTemplate(page, 'Trip reminder');
+    await expect(page.getByText('what you have written')).toBeVisible();
+    if (answer === 'No') await expect(editor(page)).toHaveText('Dear all');
+    await button(page, answer).click();
+  }
+  await expect(editor(page)).not.toContainText('Dear all');
+  // Nothing has been typed since.
+  school.refuse('Communicator.MessageVariables', 'Not for you.');
+  await useTemplate(page, 'Well done this week');
+  await send(page);
+  await expect(page.getByText('Message sent')).toBeVisible();
+  expect(sent(school, 'MessageCreate')).toMatchObject([{ using_variables: true, subject: 'Well done this week' }]);
+});
+
 test('an e-mail is made from a template, gets a variable at the caret, and is saved back @phone', async ({
   page,
   school,

@@ -1,8 +1,10 @@
 import { DestroyRef, inject } from '@angular/core';
 import { reportFault } from '../../core/faults/faults';
+import { Draft } from '../../core/flow/draft';
 import { Latest } from '../../core/flow/latest';
 import { Opened } from '../../core/flow/opened';
 import { PermissionService } from '../../core/session/permission-service';
+import { ownQuestions } from '../../ui/modals/own-dialogs';
 import { EditorHandle } from '../../ui/rich-text/editor-handle';
 import { CommunicatorDataService } from '../services/communicator-data-service';
 import { MessageVariables } from '../services/message-model';
@@ -36,6 +38,10 @@ export class MessageDraft {
   template: MessageTemplate | null = null;
   openedTexts = new Opened<TemplateTexts>({});
   readonly templateLoads = new Latest();
+  /** The texts, as against those that a template or the quoted message has put there. */
+  readonly typed = new Draft(() => [this.subject, this.body]);
+  /** Ends the questions about this message with it. */
+  readonly signal = ownQuestions();
   /** Those that were offered last. */
   variables: MessageVariables | null = null;
   smsDetails: SmsDetails | null = null;

@@ -16,6 +16,7 @@ export interface MessageForm {
   send_on?: string | null;
   /** The part of the address before the at sign. */
   reply_to?: string | null;
+  using_variables?: boolean;
 }
 
 function isUsedVariables(text: string | null, variables: MessageVariables | null): boolean {

@@ -68,10 +68,10 @@ export class MessageSending {
   }
 
   /** The variables that the server can fill in for the chosen recipients. */
-  async messageVariables(data: RecipientsData): Promise<MessageVariables> {
+  async messageVariables(data: RecipientsData, unseen?: typeof UNSEEN): Promise<MessageVariables> {
     const params = { recipients: data.getRecipientsIds() };
-    const reply = await this._requestService.getData<{ variables?: MessageVariables }>('messages', 'variables', params);
-    return reply.variables ?? {};
+    type Reply = { variables?: MessageVariables };
+    return (await this._requestService.getData<Reply>('messages', 'variables', params, unseen)).variables ?? {};
   }
 
   /** After a broken upload an unchanged message is not made again: it gets the files that it lacks. */

@@ -134,11 +134,12 @@ it('tells a governor from a learner with the same number', () => {
   expect(data.getRecipientsIds()).toMatchObject({ learners: ['1', '2'], admin_user_group: { parent_ids: ['1'] } });
 });
 
-it('sends typed addresses only while their lines are shown', () => {
-  const data = Object.assign(emailData(false), { customSearches: [{ value: ' a@b ' }, { value: '' }] });
+it('sends typed addresses only while their lines are shown, and each for itself', () => {
+  const lines = [' a@b ', '', 'c@d; e@f,g@h ;', 'Osei, Ama <i@j>'];
+  const data = Object.assign(emailData(false), { customSearches: lines.map((value) => ({ value })) });
   expect(data.isRecipientsExist()).toBe(false);
   data.isCustomTabSelected = true;
-  expect(data.getRecipientsIds().adhoc).toEqual(['a@b']);
+  expect(data.getRecipientsIds().adhoc).toEqual(['a@b', 'c@d', 'e@f', 'g@h', 'Osei, Ama <i@j>']);
 });
 
 it('gives a message its optional fields only where they are set', () => {

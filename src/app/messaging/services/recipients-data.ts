@@ -57,9 +57,12 @@ export class RecipientsData {
     return [...this.recipientsButtons, ...this.userGroups].some(({ isLoading }) => isLoading);
   }
 
-  /** Lines that are out of sight do not count. */
+  /** Lines that are out of sight do not count; one may hold several addresses. */
   get adhoc(): string[] {
-    return this.isCustomTabSelected ? this.customSearches.map(({ value }) => value.trim()).filter(Boolean) : [];
+    if (!this.isCustomTabSelected) return [];
+    return this.customSearches.flatMap(({ value }) =>
+      value.split(BETWEEN_ADDRESSES).flatMap((one) => one.trim() || []),
+    );
   }
 
   isRecipientsExist(): boolean {
@@ -182,5 +185,8 @@ export class RecipientsData {
     for (const recipient of list) recipient.available = getRecipientsAvailability(recipient, this.messageType).status;
   }
 }
+
+/** A comma may also stand within a name: "Osei, Ama <ama@mail.example>". */
+const BETWEEN_ADDRESSES = /;|(?<=[@\d][^;,]*),/;
 
 const personKey = (recipient: MessageRecipient) => keyOf(personOf(recipient));

@@ -6,6 +6,10 @@ export class EditorHandle {
 
   constructor(private readonly _editor: Squire) {}
 
+  get html(): string {
+    return this._editor.getHTML();
+  }
+
   saveRange(): void {
     this._range = this._editor.getSelection();
   }

@@ -7,7 +7,10 @@ import { WithFloatLabel } from '../../../../ui/forms/with-float-label';
   selector: 'b-editable-email-input',
   imports: [BInputContainer, WithFloatLabel],
   template: `
-    <b-input-container caption="COMMUNICATOR.REPLY_ADDRESS">
+    <b-input-container
+      caption="COMMUNICATOR.REPLY_ADDRESS"
+      [error]="isElsewhere ? 'COMMUNICATOR.REPLY_ELSEWHERE' : null"
+    >
       <input
         #prefix
         withFloatLabel
@@ -18,9 +21,13 @@ import { WithFloatLabel } from '../../../../ui/forms/with-float-label';
         autocapitalize="none"
         [title]="emailPrefix() + '@' + emailDomain()"
         [value]="emailPrefix()"
-        (input)="emailPrefix.set(prefix.value)"
+        (input)="type(prefix)"
       />
-      <div class="address" dir="ltr" aria-hidden="true"><span>{{ emailPrefix() }}</span>{{ '@' + emailDomain() }}</div>
+      @if (!emailPrefix().includes('@')) {
+        <div class="address" dir="ltr" aria-hidden="true">
+          <span>{{ emailPrefix() }}</span>{{ '@' + emailDomain() }}
+        </div>
+      }
     </b-input-container>
   `,
   styles: `
@@ -43,4 +50,17 @@ import { WithFloatLabel } from '../../../../ui/forms/with-float-label';
 export class BEditableEmailInput {
   readonly emailDomain = input('');
   readonly emailPrefix = model('');
+
+  /** Something else than the school's domain follows, or begins to. */
+  protected get isElsewhere(): boolean {
+    const [, domain] = this.emailPrefix().split('@');
+    return domain !== undefined && !this.emailDomain().toLowerCase().startsWith(domain.trim().toLowerCase());
+  }
+
+  /** Whoever pastes a whole address of the school means its first part. */
+  protected type(field: HTMLInputElement): void {
+    const [prefix, domain] = field.value.trim().split('@');
+    if (domain?.toLowerCase() === this.emailDomain().toLowerCase()) field.value = prefix;
+    this.emailPrefix.set(field.value);
+  }
 }

@@ -26,6 +26,7 @@ import { ModalDefaultService } from '../../../../ui/modals/modal-default-service
 import { ModalFinder } from '../../../../ui/modals/modal-finder';
 import { ModalHandle } from '../../../../ui/modals/modal-handle';
 import { NotificationService } from '../../../../ui/notifications/notification-service';
+import { EditorHandle } from '../../../../ui/rich-text/editor-handle';
 import { FRichText } from '../../../../ui/rich-text/f-rich-text/f-rich-text';
 import { joinLines } from '../../../../ui/rich-text/join-lines';
 import { SentText } from '../../../services/message-sending';
@@ -51,6 +52,12 @@ interface Entered extends SentText {
 
 /** Mail programs would set the editor's paragraphs apart. */
 const inEditorFrame = (body: string) => `<div class="editor"><style>.editor p { margin: 0 }</style>${body}</div>`;
+
+/** Some senders have replies sent elsewhere, such as to an office. */
+function replyNames({ sender, reply_to }: CommunicatorMessage): string[] {
+  const name = sender?.name;
+  return [name && reply_to ? `${name} (${reply_to})` : name || reply_to || ''].filter(Boolean);
+}
 
 /** The composer: a new message to the chosen recipients, or the reply to the message that was open. */
 @Component({
@@ -100,13 +107,13 @@ export class FSend {
   protected readonly answered = this.draft.recipientsData.answered;
   /** Everybody who gets the message: those who were chosen, then the typed addresses. */
   protected readonly names = this.answered
-    ? [this.answered.sender?.name || this.answered.reply_to || ''].filter(Boolean)
+    ? replyNames(this.answered)
     : [...this.draft.recipientsData.getChosenPeople().map(recipientName), ...this.draft.recipientsData.adhoc];
 
   constructor() {
     void inject(ModalFinder).prepareDialogs('modal-send-message');
     if (this.answered) this._startReply(this.answered);
-    this._written.settle();
+    this._settle();
     holdWhile(() => this._written.isChanged);
     this._destroyRef.onDestroy(() => {
       // Back and Forward while the mailbox loads open the composer anew, for the same people.
@@ -119,6 +126,14 @@ export class FSend {
     // A template that is still to come would replace the text behind the last question.
     if (templateLoads.isRunning) return true;
     return messageType === 'sms' ? !text || !restedText : messageType === 'push' && !text;
+  }
+
+  /** The editor has the quote in markup of its own, to which a word that is taken back leads. */
+  protected takeEditor(editor: EditorHandle | null): void {
+    this.draft.editor = editor;
+    if (!editor || !this.answered || this._written.isChanged) return;
+    this.draft.body = editor.html;
+    this._settle();
   }
 
   protected onPicked({ documents }: PickedDocuments): void {
@@ -136,7 +151,9 @@ export class FSend {
 
   protected openConfirmModal(): void {
     if (this._question?.isClosed === false) return;
-    const text = sizeRefusal(this.draft.body, this.upload.documents, this._user.miscellaneous.upload);
+    const text = this.draft.replyTo.includes('@')
+      ? 'COMMUNICATOR.REPLY_ELSEWHERE'
+      : sizeRefusal(this.draft.body, this.upload.documents, this._user.miscellaneous.upload);
     if (text) return void this._notificationService.showErrorNotification({ text, forceHandleNetworkError: true });
     const recipientsNumber = this.draft.recipientsData.getAvailableRecipientsNumber();
     const send = () => {
@@ -149,6 +166,11 @@ export class FSend {
       { recipientsNumber, names: this.names, send, cancel: () => question.cancel() },
       { title: 'COMMUNICATOR.SEND_MESSAGES' },
     ));
+  }
+
+  private _settle(): void {
+    this._written.settle();
+    this.draft.typed.settle();
   }
 
   private _startReply(message: CommunicatorMessage): void {
@@ -187,7 +209,7 @@ export class FSend {
 
   private async _sendMessage(once: Once): Promise<void> {
     const { sending } = this._communicator;
-    const { subject, messageType, date, replyTo, recipientsData, template } = this.draft;
+    const { subject, messageType, date, replyTo, recipientsData, template, variables } = this.draft;
     const body = this._body;
     if (this.answered) {
       const { recordMessage: communications_log } = recipientsData;
@@ -197,8 +219,6 @@ export class FSend {
         once,
       );
     }
-    // Only the school knows which words of a template it fills in.
-    if (template) this.draft.variables ??= await sending.messageVariables(recipientsData);
     const form = {
       subject,
       body,
@@ -209,8 +229,10 @@ export class FSend {
       regarding: mapToIds(recipientsData.regarding),
       send_on: date,
       reply_to: replyTo.trim(),
+      // Which words of a template the school fills in may not be known; it does.
+      ...(template && !variables && { using_variables: true }),
     };
-    return sending.sendMessage(form, recipientsData, this.draft.variables, this.upload, once);
+    return sending.sendMessage(form, recipientsData, variables, this.upload, once);
   }
 
   /** Whoever has left meanwhile, or is leaving, is only told. */
