@@ -1,4 +1,5 @@
 import { readFileSync } from 'node:fs';
+import { messages } from '../../demo-school/messages/past-messages.ts';
 import { MARKUP } from '../../demo-school/server/moods.ts';
 import { followRequests } from '../every-page/faults.ts';
 import { type Page, arrive, expect, homeMenu, loseAnswer, test } from '../journey.ts';
@@ -32,6 +33,7 @@ test('a parent reads, opens a file and replies, and the teacher gets it @phone',
   isMobile,
   alsoArrive,
 }) => {
+  messages(school.school).find(({ subject }) => subject.startsWith('Trip to the'))!.replyTo = 'trips@school.example';
   await arrive(page, 'parent', MAILBOX);
   if (isMobile) {
     await expect(row(page, 'Trip to the')).toContainText('Not read yet');
@@ -61,6 +63,7 @@ test('a parent reads, opens a file and replies, and the teacher gets it @phone',
 
   await expect(button(page, 'Reply')).toBeInViewport();
   await button(page, 'Reply').click();
+  await expect(page.locator('f-send')).toContainText(/\w \(trips@school.example\)/);
   await page.getByLabel('Write your message').fill('Is it <ten pounds? Can I help?');
   await send(page);
   await expect(page.getByText('Message sent')).toBeVisible();
@@ -85,6 +88,30 @@ test('a mailbox that stood open for days shows in the morning what has come @pho
   school.clock = new Date(2026, 10, 13, 8, 40);
   await page.clock.fastForward(school.clock.getTime() - MONDAY.getTime());
   await expect(row(page, 'packed lunch')).toBeVisible();
+});
+
+test('an open mailbox shows what has come since, beside the message that is being read', async ({ page, school }) => {
+  const all = messages(school.school);
+  const old = all.find(({ subject }) => subject.startsWith('Dentist'))!;
+  const arriveNow = (subject: string) =>
+    all.push({ ...old, id: subject, subject, deliveries: old.deliveries.map((one) => ({ ...one, read: false })) });
+  const card = page.locator('s-footer').getByRole('button', { name: 'Messages' });
+  await arrive(page, 'employee', MAILBOX);
+  await row(page, 'Fire drill').click();
+  for (const [subject, press] of [
+    ['The bus is late', card],
+    ['The bus is here', button(page, 'Received')],
+  ] as const) {
+    arriveNow(subject);
+    await press.click();
+    await expect(row(page, subject)).toContainText('Not read yet');
+    await expect(message(page)).toContainText('Fire drill');
+    await expect(row(page, 'Fire drill')).toHaveAttribute('aria-current', 'true');
+  }
+  await button(page, 'Sent').click();
+  await expect(row(page, 'The bus')).toHaveCount(0);
+  await card.click();
+  await expect(row(page, 'The bus')).toHaveCount(2);
 });
 
 test('whoever opens a message by keyboard goes on from its beginning', async ({ page }) => {
@@ -237,7 +264,8 @@ test('a message that lacks everything, or is all markup, opens and runs nothing'
   for (const method of ['Communicator.Inbox', 'Communicator.Outbox']) school.answer(method, body);
   await arrive(page, 'employee', MAILBOX);
   for (const folder of ['Received', 'Sent']) {
-    await button(page, folder).click();
+    // It is there already, and would be read again.
+    if (folder === 'Sent') await button(page, folder).click();
     await expect(button(page, folder)).toHaveAttribute('aria-pressed', 'true');
     await rows(page).nth(1).click();
     await expect(message(page).locator('.text')).toHaveText(MARKUP);

@@ -7,6 +7,8 @@ export interface AppEventPayloads {
   /** The school has answered a status report, as it does each minute while the client is in view. */
   'status.reported': Record<string, never>;
   'resize.getWindowSize': { innerWidth: number; innerHeight: number };
+  /** The card that counts new messages was pressed while their pages are open. */
+  'messages.asked': Record<string, never>;
   'login.clearCurrentUser': Record<string, never>;
   /** Another person was chosen in a page's header; the page may still show the one before. */
   userChangeLearner: unknown;

@@ -102,6 +102,11 @@ export class Mailbox {
     return this._load({ folder });
   }
 
+  /** What has come, to oneself or to whose mailbox is shown. Whoever is reading a message there goes on with it. */
+  showNew(user = this._view.user): Promise<boolean> {
+    return this._load({ ...OWN_INBOX, user }, {}, true);
+  }
+
   showArchive(archived: boolean): Promise<boolean> {
     return this._load({ folder: 'received', archived });
   }
@@ -186,11 +191,11 @@ export class Mailbox {
     if (status) status.new_messages = change(status.new_messages ?? 0);
   }
 
-  private _load(change: Partial<View>, params: LoadParams = {}): Promise<boolean> {
+  private _load(change: Partial<View>, params: LoadParams = {}, keepsOpen = false): Promise<boolean> {
     const view = { ...this._view, ...change };
     return this._loads.run(
       () => this._fetch(view, params),
-      (reply) => this._show(view, reply, params),
+      (reply) => this._show(view, reply, params, keepsOpen),
     );
   }
 
@@ -205,14 +210,24 @@ export class Mailbox {
     return this._requestService.getData<FolderReply>('messages', isInbox ? 'inbox' : 'outbox', all, unseen);
   }
 
-  private _show(view: View, { messages, pagination }: FolderReply, { page = 1, newMessageId }: LoadParams): void {
-    const stillOpen = isSameView(view, this._view) ? this.selectedMessage?.id : undefined;
+  private _show(
+    view: View,
+    { messages, pagination }: FolderReply,
+    { page = 1, newMessageId }: LoadParams,
+    keepsOpen: boolean,
+  ): void {
+    const shown = isSameView(view, this._view) ? this.selectedMessage : null;
     this._view = view;
     this.messages = messages ?? [];
     for (const message of this.messages) prepareMessage(message, view.folder);
     this.pagination = pagination ?? {};
     this.visiblePages = generatePagination(this.visiblePages, Number(page), Number(pagination?.total_pages ?? 0));
-    this.openMessage(newMessageId ?? (this._deviceService.isMobileScreen() ? stillOpen : this.messages[0]?.id));
+    if (keepsOpen && shown) {
+      // The same record, so that the message stays as far down as it was read.
+      this.messages = this.messages.map((one) => (sameId(one.id, shown.id) ? Object.assign(shown, one) : one));
+      return;
+    }
+    this.openMessage(newMessageId ?? (this._deviceService.isMobileScreen() ? shown?.id : this.messages[0]?.id));
     const open = this.selectedMessage;
     if (open && !open.read && view.folder === 'received') this.markMessageAsRead(open.id).catch(reportFault);
   }

@@ -1,16 +1,18 @@
 import { Component, computed, inject, input, output } from '@angular/core';
+import { AppEvents } from '../../../core/events/app-events';
 import { LanguageService } from '../../../core/i18n/language-service';
 import { RouteClassService } from '../../../core/routing/route-class-service';
 import { CardConfig, CardData, CardTap } from '../footer-card';
 import { PrCouple } from '../pr-couple/pr-couple';
 
-/** How many messages wait; a tap opens the mailbox. */
+/** How many messages wait; a tap opens the mailbox, or shows there what has come. */
 @Component({
   selector: 'pr-messages',
   imports: [PrCouple],
   template: '<pr-couple [config]="config" [data]="data()" />',
 })
 export class PrMessages {
+  private readonly _appEvents = inject(AppEvents);
   private readonly _languageService = inject(LanguageService);
   private readonly _routeClassService = inject(RouteClassService);
 
@@ -32,7 +34,7 @@ export class PrMessages {
   }));
 
   protected goToMessages(event: Event): void {
-    if (this._routeClassService.rootStateName === 'communicator') return;
+    if (this._routeClassService.rootStateName === 'communicator') return this._appEvents.emit('messages.asked', {});
     this.callback.emit({ e: event, config: { state: 'communicator.mailbox' } });
   }
 }

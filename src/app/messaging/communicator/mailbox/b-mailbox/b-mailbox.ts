@@ -1,4 +1,5 @@
-import { Component, DoCheck, Injector, OnInit, afterNextRender, inject, viewChild } from '@angular/core';
+import { Component, DestroyRef, DoCheck, Injector, OnInit, afterNextRender, inject, viewChild } from '@angular/core';
+import { AppEvents } from '../../../../core/events/app-events';
 import { reportFault } from '../../../../core/faults/faults';
 import { I18nPipe } from '../../../../core/i18n/i18n-pipe';
 import { BCheckbox } from '../../../../ui/forms/b-checkbox/b-checkbox';
@@ -32,6 +33,11 @@ export class BMailbox implements OnInit, DoCheck {
     { type: 'sent', name: 'COMMUNICATOR.SENT' },
   ];
 
+  constructor() {
+    const showNew = () => void this.mailbox.showNew(null).catch(reportFault);
+    inject(DestroyRef).onDestroy(inject(AppEvents).on('messages.asked', showNew));
+  }
+
   ngOnInit(): void {
     const { message } = this._address;
     if (message) this.uiOnParamsChanged({ message });
@@ -55,8 +61,9 @@ export class BMailbox implements OnInit, DoCheck {
   }
 
   protected toggleMessagesType(folder: Folder): void {
-    if (this.mailbox.isLoading || folder === this.mailbox.viewedMessagesType) return;
-    this.mailbox.toggleMessagesType(folder).catch(reportFault);
+    const isShown = folder === this.mailbox.viewedMessagesType;
+    if (this.mailbox.isLoading || (isShown && folder === 'sent')) return;
+    (isShown ? this.mailbox.showNew() : this.mailbox.toggleMessagesType(folder)).catch(reportFault);
   }
 
   protected showArchive(archived: boolean): void {

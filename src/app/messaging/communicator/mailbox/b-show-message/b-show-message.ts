@@ -1,4 +1,4 @@
-import { AfterViewInit, Component, ElementRef, computed, inject, input, viewChild } from '@angular/core';
+import { AfterViewInit, Component, DestroyRef, ElementRef, computed, inject, input, viewChild } from '@angular/core';
 import { reportFault } from '../../../../core/faults/faults';
 import { Action } from '../../../../core/flow/action';
 import { ColonPipe } from '../../../../core/i18n/colon-pipe';
@@ -38,6 +38,8 @@ export class BShowMessage implements AfterViewInit {
 
   readonly message = input.required<CommunicatorMessage>();
 
+  /** A late second tap on the list would add the message to the log, and nobody can take it out again. */
+  protected isNew = true;
   /** Archiving, stopping or recording: one at a time. */
   protected readonly action = new Action();
   protected readonly timeOf = formatMessageTime;
@@ -54,6 +56,11 @@ export class BShowMessage implements AfterViewInit {
       return null;
     }
   });
+
+  constructor() {
+    const timer = setTimeout(() => (this.isNew = false), 1000);
+    inject(DestroyRef).onDestroy(() => clearTimeout(timer));
+  }
 
   /** Where the page scrolls as a whole, a row far down the list may have opened it. */
   ngAfterViewInit(): void {
