@@ -253,8 +253,10 @@ test('whoever saves types on, and the marks of meanwhile wait for the next save'
   await arrive(page, 'employee', grid);
   await field(page, `Grade: ${names[4]}`).fill('B');
   school.delay(WRITE, 1500);
+  const isSent = page.waitForRequest((request) => request.url().includes(WRITE));
   await page.keyboard.press('Escape');
   await page.keyboard.press('Enter');
+  await isSent;
   await field(page, `Grade: ${names[5]}`).focus();
   await page.keyboard.type('C');
   await page.keyboard.press('Tab');
