@@ -186,6 +186,7 @@ test('where both parents have answered, staff see whose answers they take back',
   await expect(page.getByText(/^Take back the answers of/)).toHaveText(name);
   // The school takes back both.
   respondents.pop();
+  await loseAnswer(page, 'Quorvel.FormReactivate');
   await button(page, 'Yes').click();
   await expect(view).not.toContainText(fullName(child));
 });

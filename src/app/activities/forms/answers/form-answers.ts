@@ -26,6 +26,12 @@ export function withoutAnswerOf(respondent: FormRespondent, { key, answered, wai
   };
 }
 
+export function isSameAnswer(one: FormRespondent, other: FormRespondent): boolean {
+  return (['learner_id', 'parent_id', 'employee_id'] as const).every(
+    (key) => String(one[key] ?? '') === String(other[key] ?? ''),
+  );
+}
+
 export function answerOf(respondent: FormRespondent, field: FormField): string | null | undefined {
   return respondent.response?.find(({ field_id }) => sameId(field_id, field.id))?.value;
 }

@@ -17,7 +17,7 @@ import { isQuestion } from '../../form-fields';
 import { FormField, FormRecord, FormRespondent } from '../../form-records';
 import { FormsService } from '../../forms-service';
 import { idsOf } from '../../join-respondents';
-import { Respondents, answerOf, exportRows, respondentsOf, withoutAnswerOf } from '../form-answers';
+import { Respondents, answerOf, exportRows, isSameAnswer, respondentsOf, withoutAnswerOf } from '../form-answers';
 
 /** The answers to a form: one respondent's at a time for its sender, their own for a respondent. */
 @Component({
@@ -85,9 +85,15 @@ export class FViewForms implements OnInit {
       params: { NAME: this.nameOf(respondent) },
       signal: this._viewing.signal,
       onYes: async () => {
-        await this._formsService.reactivateForm({ form_id: this.form().id, [idKey]: respondent[idKey] });
-        // The school knows whether the answer of a child's other parent went along.
-        await this.reload()().then((form) => (people = respondentsOf(form)), reportFault);
+        const ids = { form_id: this.form().id, [idKey]: respondent[idKey] };
+        const failure = await this._formsService.reactivateForm(ids).then(
+          () => null,
+          (reason: unknown) => reason,
+        );
+        // The answer of a child's other parent may have gone along, and this one by a call whose reply was lost.
+        const form = await this.reload()().catch(reportFault);
+        if (form) people = respondentsOf(form);
+        if (failure && (!form || people.answered.some((other) => isSameAnswer(other, respondent)))) throw failure;
       },
     });
     if (!isTakenBack) return;

@@ -107,9 +107,9 @@ export class BuilderPage implements OnInit {
     return this._respondentsService.isReleased;
   }
 
-  /** Those of a saved form have come with it. */
-  protected openSelectRespondentsModal({ form, model }: FormDraft): void {
-    void this.respondentsLoad.run(async () => form ?? this._respondentsService.loadEverybody(), {
+  /** Those among whom the respondents of a sent form are changed have come with it. */
+  protected openSelectRespondentsModal({ model }: FormDraft): void {
+    void this.respondentsLoad.run(async () => model.recipient_type || this._respondentsService.loadEverybody(), {
       done: () => {
         if (this._destroyRef.destroyed || this._modalDefaultService.length) return;
         this._respondentsService.initTabs(model.recipient_type);
