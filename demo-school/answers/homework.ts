@@ -20,9 +20,12 @@ const lists: Answer = ({ learner_id, employee_id }, school, { account }) => {
   const teacher = findById(school.employees, employee_id) ?? personOf(account, school);
   if (learnerId) askedLearner(learnerId, account, school);
   const now = `${dateText(school.now())} ${timeText(school.now())}:59`;
-  const shown = homeworkOf(school).filter(({ owner, learners, available_date }) =>
-    learnerId ? available_date && available_date <= now && findById(learners, learnerId) : owner === teacher,
-  );
+  const shown = homeworkOf(school).filter(({ owner, learners, available_date }) => {
+    if (!learnerId) return owner === teacher;
+    // Learners see their own before it is released, as staff do.
+    const isOut = (available_date && available_date <= now) || owner.id === learnerId;
+    return isOut && findById(learners, learnerId);
+  });
   const names = new Map(school.learners.map((learner) => [learner.id, learner]));
   const entryOf = (homework: SetHomework) => ({
     ...listed(homework, school, account),

@@ -1,6 +1,7 @@
 import { homeworkFiles, homeworkOf } from '../../demo-school/homework/set-homework.ts';
 import { choose, sortBy } from '../choose.ts';
 import { arrive, expect, loseAnswer, test } from '../journey.ts';
+import { pressAfterLostAnswer } from '../parts.ts';
 import { onMonday } from '../school.ts';
 import { LIST, button, dialog, enterDemo, fill, longFile, row, rows, sent } from './homework-page.ts';
 
@@ -100,6 +101,18 @@ test('a learner sets homework of their own, once after all tries, and deletes it
   await button(dialog(page, 'Homework details'), 'Delete').click();
   await button(page, 'Yes').click();
   await expect(row(page, 'Piano')).toHaveCount(0);
+});
+
+test("a learner's homework whose answer is lost is made once, and released", async ({ page, school }) => {
+  await arrive(page, 'learner', LIST);
+  await button(page, 'Add homework').click();
+  const form = dialog(page, 'Add homework');
+  await fill(form, 'Piano');
+  await choose(form, 'Subject', 'Other');
+  await pressAfterLostAnswer(page, 'Quorvel.HomeworkCreate', button(form, 'Add homework'));
+  await expect(form).toBeHidden();
+  const own = homeworkOf(school.school).filter(({ activity }) => activity === 'Piano');
+  expect(own).toMatchObject([{ available_date: expect.any(String) }]);
 });
 
 test('nothing stays of homework whose form a learner leaves while its file is sent', async ({

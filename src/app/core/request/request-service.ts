@@ -98,12 +98,12 @@ export class RequestService implements Resettable {
   }
 
   /** The same road for the store's cached queries, which describe their method themselves. */
-  async query({ baseUrl, methodName: fullName, data, demoUrl, preloader }: BaseQueryArgs): Promise<unknown> {
+  async query({ baseUrl, methodName: fullName, data, demoUrl, preloader, once }: BaseQueryArgs): Promise<unknown> {
     const [namespace, methodName] = fullName.split('.') as [EndpointTable['namespace'], string];
     const entry = { methodName, url: demoUrl || null, isNotPreloader: !preloader, timeout: timeoutOf(fullName) };
     const request = this._open({ namespace, errorName: 'Query', methods: { [fullName]: entry } });
     if (baseUrl) request.url = baseUrl;
-    const { result } = await this._call(request, fullName, data);
+    const { result } = await this._call(request, fullName, data, { adds: !!once });
     if (!result) throw this.handleError({ message: '' }, fullName);
     return result;
   }

@@ -1,5 +1,6 @@
 import { createApi } from '@reduxjs/toolkit/query';
 import { reportFault } from '../faults/faults';
+import type { Once } from '../request/once';
 import { RequestFailure } from '../request/request-error';
 import { appStore, rootReducer, storeMiddleware } from './app-store';
 import { serviceBridge } from './service-bridge';
@@ -12,10 +13,13 @@ export interface BaseQueryArgs {
   data: Record<string, unknown>;
   demoUrl?: string;
   preloader?: boolean;
+  /** For what adds something. */
+  once?: Once;
 }
 
 interface BaseQueryError {
   status?: number;
+  isUnsent?: boolean;
   data: string;
 }
 
@@ -26,8 +30,8 @@ function createBaseQuery() {
       return { data: await serviceBridge.query(args) };
     } catch (failure) {
       reportFault(failure);
-      const { status, message } = failure as RequestFailure;
-      return { error: { status, data: message } };
+      const { status, isUnsent, message } = failure as RequestFailure;
+      return { error: { status, isUnsent, data: message } };
     }
   };
 }

@@ -8,6 +8,7 @@ type Thunk<Result> = ThunkAction<Result, any, any, UnknownAction>;
 interface QueryEndpoint<Arg, Result> {
   initiate(
     arg: Arg,
+    options?: { forceRefetch: boolean },
   ): Thunk<Promise<{ isError: boolean }> & { unsubscribe(): void; refetch(): unknown; unwrap(): Promise<Result> }>;
   select(arg: Arg): (state: any) => { data?: Result };
 }
@@ -44,12 +45,12 @@ export function useQuery<Arg, Result>(
   };
 }
 
-/** Asks a query of `baseApi` once, for a page that decides itself when to ask. A failure has been told when it rejects. */
+/** Asks the school once, for a page that decides itself when to ask. A failure has been told when it rejects. */
 export async function fetchQuery<Arg, Result>(
   endpoint: QueryEndpoint<Arg, Result>,
   arg: NoInfer<Arg>,
 ): Promise<Result> {
-  const subscription = appStore.dispatch(endpoint.initiate(arg));
+  const subscription = appStore.dispatch(endpoint.initiate(arg, { forceRefetch: true }));
   try {
     return await subscription.unwrap();
   } catch (failure) {

@@ -51,7 +51,7 @@ export class AddHomeworkForm {
   private readonly _createHomework = useCreateHomeworkWithAttachments(this.upload);
 
   protected submit(form: HTMLFormElement, title: HTMLInputElement): void {
-    if (!title.value.trim()) title.value = '';
+    title.value = title.value.trim();
     const { subject, dueDate: due_date, description } = this;
     if (!isFormComplete(form) || !subject || !due_date || !description) return;
     const done = () => {

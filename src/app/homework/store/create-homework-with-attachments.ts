@@ -1,10 +1,13 @@
 import { DestroyRef, inject } from '@angular/core';
 import { reportFault } from '../../core/faults/faults';
+import { Creation } from '../../core/flow/creation';
+import { Once } from '../../core/request/once';
 import { isUnanswered } from '../../core/request/request-error';
-import { mutate } from '../../core/store/use-query';
+import { fetchQuery, mutate } from '../../core/store/use-query';
+import { isEqual } from '../../core/utilities/is-equal';
 import { Upload } from '../../ui/files/upload';
 import { Id } from '../services/homework-records';
-import { OwnHomework, homeworkApi } from './homework-api';
+import { LearnerHomeworkItem, OwnHomework, homeworkApi } from './homework-api';
 
 /**
  * Creates a learner's own homework, sends the form's files and releases it. One for each opened form: when that is left
@@ -14,6 +17,16 @@ export function useCreateHomeworkWithAttachments(upload: Upload): (values: OwnHo
   const destroyRef = inject(DestroyRef);
   destroyRef.onDestroy(() => upload.stop());
   let unfinished: Id | null = null;
+  let sent: OwnHomework | undefined;
+  const creating = new Creation({ known: () => [], read: findUnfinished });
+
+  /** Only what has been released has a time. */
+  async function findUnfinished(): Promise<LearnerHomeworkItem[]> {
+    const { homework } = await fetchQuery(homeworkApi.getHomework, { format: 2 });
+    return Object.values(homework)
+      .flat()
+      .filter(({ available_date, activity }) => !available_date && activity === sent?.activity);
+  }
 
   /** A learner can neither update a homework nor take a half-sent file back, so each try starts afresh. */
   async function discard(): Promise<void> {
@@ -28,13 +41,18 @@ export function useCreateHomeworkWithAttachments(upload: Upload): (values: OwnHo
 
   async function create(values: OwnHomework): Promise<void> {
     await discard();
-    const homework_id = await mutate(homeworkApi.createHomework, values);
-    unfinished = homework_id;
+    const make = (once: Once) => mutate(homeworkApi.createHomework, { ...(sent = values), once });
+    const made = await creating.send(null, make);
+    const homework_id = (unfinished = made ?? creating.found!.id);
+    // A try without an answer may have made it of other words.
+    if (made === undefined && !isEqual(sent, values)) return create(values);
     await upload.send({
       target: { homework_id },
       opensWithFirstChunk: true,
       isFirstPickedFirst: true,
-      create: async (params) => ({ attachment_id: await mutate(homeworkApi.createHomeworkAttachment, params) }),
+      create: async (params, once) => ({
+        attachment_id: await mutate(homeworkApi.createHomeworkAttachment, { ...params, once }),
+      }),
       addChunk: (params) => mutate(homeworkApi.addHomeworkAttachmentChunk, params),
       finish: () => mutate(homeworkApi.releaseHomework, { homework_id }),
     });

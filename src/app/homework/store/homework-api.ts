@@ -1,3 +1,4 @@
+import { Once } from '../../core/request/once';
 import { isUnanswered } from '../../core/request/request-error';
 import { BaseQueryArgs, baseApi } from '../../core/store/base-api';
 import { readAnyDate } from '../../ui/dates/dates';
@@ -16,6 +17,7 @@ export type OwnHomework = { due_date: string; format: 1; activity: string; descr
 
 type Params = Record<string, unknown>;
 type OfHomework = { homework_id: Id };
+type Adding<Data> = Data & { once: Once };
 
 const liveCall =
   (method: string) =>
@@ -28,6 +30,10 @@ const call =
     demoUrl: `./jsons/Quorvel/Quorvel.${method}.json`,
     preloader,
   });
+
+const adding =
+  (toArgs: (data: Params) => BaseQueryArgs) =>
+  ({ once, ...data }: Adding<Params>): BaseQueryArgs => ({ ...toArgs(data), once });
 
 function reshapeList({ hidden_fields, homework }: HomeworkList): LearnerHomeworkList {
   const timeOf = (date?: string | null) => readAnyDate(date)?.valueOf() ?? null;
@@ -56,8 +62,8 @@ export const homeworkApi = baseApi.injectEndpoints({
       query: call('HomeworkDetails'),
       transformResponse: ({ homework }: { homework?: HomeworkItem }) => homework ?? {},
     }),
-    createHomework: build.mutation<Id, OwnHomework>({
-      query: call('HomeworkCreate'),
+    createHomework: build.mutation<Id, Adding<OwnHomework>>({
+      query: adding(call('HomeworkCreate')),
       transformResponse: ({ homework_id }: OfHomework) => homework_id,
     }),
     releaseHomework: build.mutation<unknown, OfHomework>({ query: call('HomeworkRelease'), invalidatesTags }),
@@ -66,8 +72,8 @@ export const homeworkApi = baseApi.injectEndpoints({
       query: liveCall('HomeworkCompleted'),
       invalidatesTags,
     }),
-    createHomeworkAttachment: build.mutation<Id, Params>({
-      query: liveCall('HomeworkAttachmentCreate'),
+    createHomeworkAttachment: build.mutation<Id, Adding<Params>>({
+      query: adding(liveCall('HomeworkAttachmentCreate')),
       transformResponse: ({ attachment_id }: { attachment_id: Id }) => attachment_id,
     }),
     addHomeworkAttachmentChunk: build.mutation<unknown, Params>({ query: liveCall('HomeworkAttachmentChunkAdd') }),
