@@ -1,3 +1,4 @@
+import { pointsRecords } from '../../demo-school/answers/behaviour-records.ts';
 import type { SchoolServer } from '../../demo-school/server/school-server.ts';
 import { barriers } from '../barriers.ts';
 import { type Page, arrive, expect, holdCall, homeMenu, test } from '../journey.ts';
@@ -37,6 +38,12 @@ test("staff add and delete a record in a learner's pages, and the total follows 
   await remove();
   await expect(total(page)).toHaveText(String(before));
   expect(sent(school, 'BehaviourDeleteStudent')[1]).toMatchObject({ student_id: id });
+
+  await rows(page).first().getByRole('button', { name: 'Delete' }).press('Enter');
+  // A colleague is quicker.
+  pointsRecords(school.school).byLearner.get(id)!.behaviour.shift();
+  await button(page.getByRole('dialog'), 'Yes').click();
+  await expect(rows(page)).toHaveCount(3);
 });
 
 test('with text twice as large a record is deleted without a sideways scroll @phone-only', async ({ page, school }) => {

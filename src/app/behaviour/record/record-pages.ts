@@ -2,7 +2,7 @@ import { inject } from '@angular/core';
 import { Transition } from '@uirouter/core';
 import { PagePart } from '../../core/routing/page-state';
 import { StudentsService } from '../../people/services/students-service';
-import { EmployeeRecord, TeachersService } from '../../people/services/teachers-service';
+import { TeachersService } from '../../people/services/teachers-service';
 import { pageLoad } from '../../screens/services/page-loads';
 import { given, startsFrom } from '../page/page-rules';
 import { BehaviourDataService } from '../services/behaviour-data-service';
@@ -10,12 +10,10 @@ import { RecordKind } from '../services/behaviour-records';
 import { FStudentPoints } from './f-student-points/f-student-points';
 import { LStudentPoints } from './l-student-points/l-student-points';
 
-type StaffLoad = (teachersService: TeachersService) => EmployeeRecord[] | Promise<EmployeeRecord[]>;
-
 const hasPicks = (move: Transition) =>
   move.injector().get<StudentsService>(StudentsService).selectedStudents.length > 0;
 
-function formPage(kind: RecordKind, start: string, loadStaff: StaffLoad): PagePart {
+function formPage(kind: RecordKind, start: string): PagePart {
   return {
     views: { behaviourLeft: { component: LStudentPoints }, behaviourRight: { component: FStudentPoints } },
     redirectTo: startsFrom(start, hasPicks),
@@ -23,7 +21,7 @@ function formPage(kind: RecordKind, start: string, loadStaff: StaffLoad): PagePa
       given('pageType', kind),
       pageLoad('behaviourAchievementLookups', ({ get }) => get(BehaviourDataService).loadLookups()),
       pageLoad('teachersPrepService', async ({ get }) => {
-        get(TeachersService).teachers = await loadStaff(get(TeachersService));
+        get(TeachersService).teachers ??= await get(TeachersService).getEmployeesWithFullNameFromDb();
       }),
     ],
   };
@@ -31,7 +29,7 @@ function formPage(kind: RecordKind, start: string, loadStaff: StaffLoad): PagePa
 
 /** The form that follows the search. */
 export const recordPage = (kind: RecordKind): PagePart => ({
-  ...formPage(kind, 'behaviour.search', (staff) => staff.getEmployeesWithFullNameFromDb()),
+  ...formPage(kind, 'behaviour.search'),
   header: {
     wayBack: () =>
       inject(BehaviourDataService).data.moveFromStartBehaviourPage ? { state: 'behaviour.search' } : null,
@@ -40,10 +38,4 @@ export const recordPage = (kind: RecordKind): PagePart => ({
 
 /** The form within a learner's pages. */
 export const learnerRecordPage = (kind: RecordKind): PagePart =>
-  formPage(
-    kind,
-    `student.behaviour.summary-${kind}-points`,
-    (staff) =>
-      staff.teachers ??
-      (kind === 'behaviour' ? staff.getEmployeesWithFullNameFromDb() : staff.getAllTeachersWithFullNameFromDb()),
-  );
+  formPage(kind, `student.behaviour.summary-${kind}-points`);

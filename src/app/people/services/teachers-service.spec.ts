@@ -40,14 +40,6 @@ describe('TeachersService', () => {
     expect(await service.getTeacherPhoto({ photosId: ['1'] })).toBeNull();
   });
 
-  it('uses the kept teachers when there are any', async () => {
-    service.teachers = [];
-    const teachers = await service.getAllTeachersWithFullNameFromDb();
-    service.teachers = teachers;
-    expect(await service.getAllTeachersWithFullNameFromDb()).toBe(teachers);
-    expect(server.calls).toHaveLength(1);
-  });
-
   it('drops a list that arrives after the reset', async () => {
     const late = service.getEmployeesWithFullNameFromDb(['1']);
     TestBed.inject(RestoreService).restore();

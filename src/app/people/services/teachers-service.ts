@@ -86,11 +86,6 @@ export class TeachersService implements Resettable {
     return this._loadDecorated(async () => (await this.getTeachersFromDb(idsQuery(employeeIds, learnerIds))).teachers);
   }
 
-  /** The kept teachers when there are any. */
-  async getAllTeachersWithFullNameFromDb(): Promise<EmployeeRecord[]> {
-    return this.teachers?.length ? this.teachers : this.getTeachersWithFullNameFromDb();
-  }
-
   /** The quick choice of a colleague has its names a little later than the page. */
   offerTeachers(): void {
     if (this.teachers) return;

@@ -14,6 +14,11 @@ it.each([
   ['<a href="javascript:alert(1)">Hi</a>', '<a>Hi</a>'],
   ['<img src="x" onerror="alert(1)">', '<img src="x">'],
   ['<form action="https://evil.example"><input name="password">Hi</form>', 'Hi'],
+  [
+    '<p><iframe src="https://video.example/7?a=1" onload="x()"></iframe></p>',
+    '<p><a href="https://video.example/7?a=1">https://video.example/7?a=1</a></p>',
+  ],
+  ['<iframe src="javascript:alert(1)"></iframe>', '<a>javascript:alert(1)</a>'],
   ['', ''],
 ])('makes of %s only %s', (markup, cleaned) => {
   expect(clean(markup)).toBe(cleaned);

@@ -9,6 +9,16 @@ const CONFIG: Config = {
   ALLOWED_URI_REGEXP: /^(?:(?:https?|mailto|tel):|[^a-z]|[a-z+.-]+(?:[^a-z+.\-:]|$))/i,
 };
 
+// A video or another page within the text can't stand here, and an editor would drop it: a link leads there instead.
+DOMPurify.addHook('uponSanitizeElement', (node, { tagName }) => {
+  if (tagName !== 'iframe') return;
+  const address = (node as Element).getAttribute('src') ?? '';
+  const link = document.createElement('a');
+  link.href = link.textContent = address;
+  // What comes after it is still to be cleaned.
+  if (address) (node as Element).after(link);
+});
+
 /** Server markup as it may stand in the page. */
 export function cleanFragment(markup: string): DocumentFragment {
   const fragment = DOMPurify.sanitize(markup, { ...CONFIG, RETURN_DOM_FRAGMENT: true });

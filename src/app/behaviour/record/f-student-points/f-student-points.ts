@@ -67,7 +67,7 @@ export class FStudentPoints implements OnInit {
   private readonly _stateService = inject(StateService);
   private readonly _studentsService = inject(StudentsService);
   private readonly _teachersService = inject(TeachersService);
-  private _offered: { of: unknown; length: number; sessions: object[] } | null = null;
+  private _offered: { key: unknown[]; sessions: object[] } | null = null;
   protected readonly deviceService = inject(DeviceService);
 
   /** Given by the dialog. */
@@ -154,15 +154,18 @@ export class FStudentPoints implements OnInit {
     return this._routeClassService.rootStateName === 'student' ? `student.behaviour.summary-${this.kind}-points` : null;
   }
 
-  /** They may arrive after the form has opened. A device's own list has an empty entry in place of the placeholder. */
+  /**
+   * They may arrive after the form has opened, and it may stand open until the next morning. A device's own list has an
+   * empty entry in place of the placeholder.
+   */
   private get _sessions(): object[] {
     const of = this._detentionsService.sessions;
-    const length = of?.length ?? 0;
-    if (this._offered?.of !== of || this._offered?.length !== length) {
+    const key = [of, of?.length, this._requestService.getDateToRequest()];
+    if (!key.every((part, index) => part === this._offered?.key[index])) {
       const listed = sessionsToCome(of).filter((session) => this._isDesktop || getIdOfData(session));
-      this._offered = { of, length, sessions: listed.map((session) => ({ ...session, disabled: session.read_only })) };
+      this._offered = { key, sessions: listed.map((session) => ({ ...session, disabled: session.read_only })) };
     }
-    return this._offered.sessions;
+    return this._offered!.sessions;
   }
 
   /** The browser does not check a disabled field, and takes spaces for a comment. */

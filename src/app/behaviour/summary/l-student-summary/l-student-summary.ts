@@ -1,5 +1,6 @@
 import { Component, OnDestroy, OnInit, computed, inject, input } from '@angular/core';
 import { StateService } from '@uirouter/angular';
+import { reportFault } from '../../../core/faults/faults';
 import { Action } from '../../../core/flow/action';
 import { RouteClassService } from '../../../core/routing/route-class-service';
 import { PermissionService } from '../../../core/session/permission-service';
@@ -132,10 +133,9 @@ export class LStudentSummary implements OnInit, OnDestroy {
     if (service.getActiveStudentId() !== askedFor) return;
     await this.deleting.run(
       () => (kind === 'behaviour' ? service.deleteBehaviour(record) : service.deleteAchievement(record)),
-      {
-        done: () => void this._notificationService.showSuccessNotification({ text: deletedTexts[kind] }),
-        reload: () => this._summaryLoads.fetch(kind, learnerId),
-      },
+      { done: () => void this._notificationService.showSuccessNotification({ text: deletedTexts[kind] }) },
     );
+    // After a refusal too: a colleague may have deleted it.
+    if (service.getActiveStudentId() === askedFor) this._summaryLoads.fetch(kind, learnerId).catch(reportFault);
   }
 }
