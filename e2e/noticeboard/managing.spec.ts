@@ -234,20 +234,22 @@ test('a manager makes, renames, fills, moves and deletes a folder @phone', async
     await button(picker, 'Folder options').click();
     await button(picker, name).click();
   };
-  const name = async (text: string) => {
-    await page.getByLabel('Folder name').fill(text);
-    await button(page, 'Add').click();
-  };
   await button(page, 'Move: Lunch menu').click();
   await option('New folder');
   school.refuse('Quorvel.NoticeboardDocumentFolderCreate', 'Not today.');
-  await name('Food');
+  await page.getByLabel('Folder name').fill('Food');
+  await button(page, 'Add').click();
   await told(page, 'Not today.');
   await pressAfterLostAnswer(page, 'Quorvel.NoticeboardDocumentFolderCreate', button(page, 'Add'));
   await told(page, SAVED);
   await button(picker, 'Food').click();
   await option('Rename');
-  await name('Meals');
+  await page.getByLabel('Folder name').fill('Meals');
+  school.refuse('Quorvel.NoticeboardDocumentFolderUpdate', 'Not now.');
+  await button(page, 'Save').click();
+  await told(page, 'Not now.');
+  await expect(page.getByLabel('Folder name')).toHaveValue('Meals');
+  await button(page, 'Save').click();
   await told(page, SAVED);
   await expect(picker.locator('[aria-current]')).toHaveText('Meals');
   await button(picker, 'Select').click();

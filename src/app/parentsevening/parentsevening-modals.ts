@@ -1,4 +1,5 @@
 import { ModalTable, ScopesOf, pick } from '../ui/modals/modal-catalogue';
+import { textDialog } from '../ui/modals/text-dialog';
 import { staffModals } from './staff-modals';
 
 /** Parents' evenings and their video calls. */
@@ -21,19 +22,16 @@ export const parentseveningModals = {
   },
   'modal-update-date': {
     load: () => import('./edits/f-update-date').then((file) => file.FUpdateDate),
-    bind: pick('update', 'initialValue'),
+    bind: pick('update', 'initialValue', 'reload'),
   },
   'modal-update-field': {
     load: () => import('./edits/f-update-field').then((file) => file.FUpdateField),
-    bind: pick('update', 'title', 'isBoolean', 'initialValue'),
+    bind: pick('update', 'title', 'isBoolean', 'initialValue', 'reload'),
   },
-  'modal-update-input-field': {
-    load: () => import('./edits/f-update-input-field').then((file) => file.FUpdateInputField),
-    bind: pick('update', 'title', 'options', 'initialValue'),
-  },
+  'modal-update-input-field': textDialog,
   'modal-update-sessions': {
     load: () => import('./edits/f-update-sessions').then((file) => file.FUpdateSessions),
-    bind: pick('update', 'sessions'),
+    bind: pick('update', 'sessions', 'reload'),
   },
 
   modalBookedSlot: {

@@ -1,4 +1,5 @@
 import { ModalTable, ScopesOf, pick } from '../ui/modals/modal-catalogue';
+import { textDialog } from '../ui/modals/text-dialog';
 
 const loadTeacherPicker = () =>
   import('./pickers/b-select-teachers/b-select-teachers').then((file) => file.BSelectTeachers);
@@ -26,10 +27,7 @@ export const peopleModals = {
     size: 'wide',
   },
   'modal-edit-groups': { load: loadLearnerPicker, size: 'wide' },
-  'modal-edit-group-name': {
-    load: () => import('./groups/f-edit-group-name/f-edit-group-name').then((file) => file.FEditGroupName),
-    bind: pick('onSubmit', 'groupName'),
-  },
+  'modal-edit-group-name': textDialog,
   'modal-manage-groups': {
     load: () => import('./groups/modal-manage-groups/modal-manage-groups').then((file) => file.ModalManageGroups),
     bind: pick(),

@@ -1,4 +1,5 @@
 import { ModalTable, ScopesOf, pick } from '../../ui/modals/modal-catalogue';
+import { textDialog } from '../../ui/modals/text-dialog';
 
 export const marksheetsModals = {
   'modal-available-grades': {
@@ -9,10 +10,7 @@ export const marksheetsModals = {
     load: () => import('./comment-banks/modal-comment-banks').then((file) => file.ModalCommentBanks),
     bind: pick('learnerId', 'comment', 'setComment'),
   },
-  'modal-manage-area': {
-    load: () => import('./comment-areas/f-manage-area').then((file) => file.FManageArea),
-    bind: pick('area', 'onSubmit'),
-  },
+  'modal-manage-area': textDialog,
   'modal-manage-areas': {
     load: () => import('./comment-areas/modal-manage-areas').then((file) => file.ModalManageAreas),
     bind: pick('callback'),

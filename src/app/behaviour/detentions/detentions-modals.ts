@@ -9,7 +9,7 @@ export const detentionsModals = {
   },
   'modal-learner-detention': {
     load: () => import('./f-learner-detention/f-learner-detention').then((file) => file.FLearnerDetention),
-    bind: pick('model', 'isEditForm', 'onSubmit'),
+    bind: pick('model', 'isEditForm', 'onSubmit', 'reload'),
   },
   'modal-select-detention': {
     load: () => import('./f-select-detention/f-select-detention').then((file) => file.FSelectDetention),

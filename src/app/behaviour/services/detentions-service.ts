@@ -4,7 +4,6 @@ import { Action } from '../../core/flow/action';
 import { Latest } from '../../core/flow/latest';
 import { LanguageService } from '../../core/i18n/language-service';
 import { Once } from '../../core/request/once';
-import { isUnanswered } from '../../core/request/request-error';
 import { RequestService } from '../../core/request/request-service';
 import { Resettable, RestoreService } from '../../core/session/restore-service';
 import { UserService } from '../../core/session/user-service';
@@ -216,16 +215,6 @@ export class DetentionsService implements Resettable {
   removeLearner(session: DetentionSessionRecord, learner: DetentionLearner): Promise<unknown> {
     const params = { detention_session_id: session.id, learner_ids: [learner.id] };
     return this._requestService.getData('detentions', 'remove_learner', params);
-  }
-
-  /** Waits for a change of the session that a page shows. When its answer is lost, the page shows what has come of it. */
-  async settle<T>(session: OpenSession, change: Promise<T>): Promise<T> {
-    try {
-      return await change;
-    } catch (failure) {
-      if (isUnanswered(failure)) void this.readAgain(session);
-      throw failure;
-    }
   }
 
   /** Shows who is in a session by now. Never rejects: the page then stays as it is. */

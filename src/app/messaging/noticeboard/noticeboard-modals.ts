@@ -1,10 +1,8 @@
 import { ModalTable, ScopesOf, pick } from '../../ui/modals/modal-catalogue';
+import { textDialog } from '../../ui/modals/text-dialog';
 
 export const noticeboardModals = {
-  'modal-create-folder': {
-    load: () => import('./folders/f-folder-name').then((file) => file.FFolderName),
-    bind: pick('submit'),
-  },
+  'modal-create-folder': textDialog,
   'modal-edit-document': {
     load: () => import('./manage/f-document/f-document').then((file) => file.FDocument),
     bind: pick('document'),
@@ -25,10 +23,7 @@ export const noticeboardModals = {
     load: () => import('./manage/f-snippet/f-snippet').then((file) => file.FSnippet),
     bind: pick(),
   },
-  'modal-rename-folder': {
-    load: () => import('./folders/f-folder-name').then((file) => file.FFolderName),
-    bind: pick('name', 'submit'),
-  },
+  'modal-rename-folder': textDialog,
 } satisfies ModalTable;
 
 declare module '../../ui/modals/modal-catalogue' {

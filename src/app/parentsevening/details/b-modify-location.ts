@@ -1,9 +1,7 @@
 import { Component, computed, inject, input } from '@angular/core';
 import { Opened } from '../../core/flow/opened';
 import { sameId } from '../../core/utilities/same-id';
-import { BInputContainer } from '../../ui/forms/b-input-container/b-input-container';
-import { EditForm } from '../../ui/forms/edit-form';
-import { WithFloatLabel } from '../../ui/forms/with-float-label';
+import { TextForm } from '../../ui/forms/text-form';
 import { injectReplaceQuestion } from '../../ui/modals/replace-question';
 import { EventTeacher } from '../services/evening-records';
 import { ParentsEveningService } from '../services/parents-evening-service';
@@ -12,13 +10,19 @@ import { ShownEvent } from './shown-event';
 /** Where a teacher is found at an event. */
 @Component({
   selector: 'b-modify-location',
-  imports: [BInputContainer, EditForm, WithFloatLabel],
+  imports: [TextForm],
   template: `
-    <edit-form action="ACTION_WORD.CHANGE" [save]="() => changeLocation(text.value)" [reload]="reload">
-      <b-input-container caption="EVENT.LOCATION">
-        <textarea #text withFloatLabel [value]="scope().location ?? ''"></textarea>
-      </b-input-container>
-    </edit-form>
+    <text-form
+      [scope]="{
+        label: 'EVENT.LOCATION',
+        action: 'ACTION_WORD.CHANGE',
+        text: scope().location ?? '',
+        isLong: true,
+        isOptional: true,
+        save,
+        reload,
+      }"
+    />
   `,
 })
 export class BModifyLocation {
@@ -34,7 +38,7 @@ export class BModifyLocation {
 
   protected readonly reload = () => this._shownEvent.reload(this.scope().event_id);
 
-  protected changeLocation(location: string): Promise<unknown> {
+  protected readonly save = (location: string) => {
     const { id, event_id } = this.scope();
     const service = this._parentsEveningService;
     return this._opened().save(
@@ -49,5 +53,5 @@ export class BModifyLocation {
         replaces: this._askToReplace({ location: 'EVENT.LOCATION' }),
       },
     );
-  }
+  };
 }

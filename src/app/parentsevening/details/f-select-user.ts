@@ -8,6 +8,7 @@ interface SelectUserScope {
   btnSubmitText: string;
   users: EmployeeRecord[];
   onSubmit: (choice: { userId: string }) => Promise<unknown>;
+  reload?: () => unknown;
 }
 
 /** Chooses one member of staff. */
@@ -21,6 +22,7 @@ interface SelectUserScope {
       [items]="scope().users"
       [itemLabel]="nameOf"
       [onChoice]="choose"
+      [reload]="scope().reload"
     />
   `,
 })

@@ -22,7 +22,6 @@ import { PhotoElement } from '../../ui/photos/photo-element';
 import { UiSortButton } from '../../ui/tables/ui-sort-button/ui-sort-button';
 import { UiTable } from '../../ui/tables/ui-table/ui-table';
 import { useSortableItems } from '../../ui/tables/use-sortable-items';
-import { reloadAfter } from '../edits/reload-after';
 import { EventDetails, EventTeacher } from '../services/evening-records';
 import { ParentsEveningService } from '../services/parents-evening-service';
 import { freeEmployees } from './event-figures';
@@ -183,11 +182,11 @@ export class TManageEvent implements OnChanges, OnDestroy {
       placeholder: 'PARENTS_EVENING.SELECT_TEACHER',
       btnSubmitText: 'ACTION_WORD.SWAP',
       users: freeEmployees(this._teachersService.employees, this.details()),
-      onSubmit: async ({ userId }: { userId: string }) => {
+      onSubmit: ({ userId }: { userId: string }) => {
         const pair = { old_employee_id: idOf(teacher), new_employee_id: userId };
-        const swap = this._parentsEveningService.employeeSwap({ ...pair, event_id });
-        await reloadAfter(swap, () => this._shownEvent.reload(event_id));
+        return this._parentsEveningService.employeeSwap({ ...pair, event_id });
       },
+      reload: () => this._shownEvent.reload(event_id),
     };
     const options = { title: 'PARENTS_EVENING.SWAP_TEACHER', about: teacher.fullName };
     this._own(this._modalDefaultService.showModalWithTemplates('modal-select-user', scope, options));

@@ -7,7 +7,7 @@ import { BSelect } from '../../ui/selects/b-select/b-select';
   selector: 'choice-form',
   imports: [BSelect, EditForm],
   template: `
-    <edit-form [isSearch]="true" [action]="submitText()" [save]="save">
+    <edit-form [isSearch]="true" [action]="submitText()" [save]="save" [reload]="reload()">
       <b-select
         [label]="label()"
         [isSearchable]="false"
@@ -27,6 +27,7 @@ export class ChoiceForm<T> {
   readonly items = input.required<T[]>();
   readonly itemLabel = input.required<(item: T) => string>();
   readonly onChoice = input.required<(item: T) => unknown>();
+  readonly reload = input<() => unknown>();
 
   protected chosen: T | null = null;
   protected readonly save = () => this.onChoice()(this.chosen!);

@@ -14,7 +14,7 @@ type BookingWindow = { available_to_parents: string | null; closed_to_parents: s
   selector: 'f-update-date',
   imports: [BDateTimeSelect, EditForm],
   template: `
-    <edit-form [save]="save">
+    <edit-form [save]="save" [reload]="reload()">
       @for (field of fields; track field.name) {
         <b-date-time-select
           placeholder="DATE_TIMING.DATE"
@@ -36,6 +36,7 @@ export class FUpdateDate {
   readonly initialValue = input.required<BookingWindow>();
   /** May leave in the model what does not go together, and has then not saved it. */
   readonly update = input.required<(model: BookingWindow) => unknown>();
+  readonly reload = input<() => unknown>();
 
   protected readonly formats = formats;
   protected readonly fields = [

@@ -1,16 +1,15 @@
 import { Component, input, linkedSignal } from '@angular/core';
 import { I18nPipe } from '../../core/i18n/i18n-pipe';
-import { BInputContainer } from '../../ui/forms/b-input-container/b-input-container';
 import { EditForm } from '../../ui/forms/edit-form';
-import { WithFloatLabel } from '../../ui/forms/with-float-label';
+import { TextForm } from '../../ui/forms/text-form';
 
 /** Changes one text, or one yes or no. */
 @Component({
   selector: 'f-update-field',
-  imports: [BInputContainer, EditForm, I18nPipe, WithFloatLabel],
+  imports: [EditForm, I18nPipe, TextForm],
   template: `
-    <edit-form [isUnchanged]="isUnchanged" [save]="save">
-      @if (isBoolean()) {
+    @if (isBoolean()) {
+      <edit-form [isUnchanged]="value() === initialValue()" [save]="save" [reload]="reload()">
         <label for="updated-switch">
           {{ title() | i18n }}
           <button
@@ -23,18 +22,19 @@ import { WithFloatLabel } from '../../ui/forms/with-float-label';
             (click)="value.set(!value())"
           ></button>
         </label>
-      } @else {
-        <b-input-container [caption]="title()" [isRequired]="true">
-          <textarea
-            #text
-            withFloatLabel
-            required
-            [value]="initialValue() ?? ''"
-            (input)="value.set(text.value)"
-          ></textarea>
-        </b-input-container>
-      }
-    </edit-form>
+      </edit-form>
+    } @else {
+      <text-form
+        [scope]="{
+          label: title(),
+          action: 'ACTION_WORD.UPDATE',
+          text: $any(initialValue() ?? ''),
+          isLong: true,
+          save: update(),
+          reload: reload(),
+        }"
+      />
+    }
   `,
   styles: 'label { display: flex; align-items: center; justify-content: space-between; cursor: pointer; }',
 })
@@ -43,11 +43,8 @@ export class FUpdateField {
   readonly isBoolean = input<boolean>();
   readonly initialValue = input<string | boolean | null>();
   readonly update = input.required<(value: string | boolean) => unknown>();
+  readonly reload = input<() => unknown>();
 
   protected readonly value = linkedSignal(() => this.initialValue());
   protected readonly save = () => this.update()(this.value()!);
-
-  protected get isUnchanged(): boolean {
-    return this.value() === this.initialValue();
-  }
 }

@@ -12,7 +12,7 @@ import { EditedSession, OVERLAP, SessionEnd, changedEnds, doChangesOverlap } fro
   selector: 'f-update-sessions',
   imports: [BDateTimeSelect, EditForm],
   template: `
-    <edit-form [save]="save">
+    <edit-form [save]="save" [reload]="reload()">
       @for (session of sessions(); track $index) {
         <div class="pair">
           <b-date-time-select
@@ -42,6 +42,7 @@ export class FUpdateSessions {
 
   readonly sessions = input.required<EditedSession[]>();
   readonly update = input.required<(ends: SessionEnd[]) => unknown>();
+  readonly reload = input<() => unknown>();
 
   protected readonly formats = formats;
   protected readonly save = async () => {

@@ -11,7 +11,6 @@ import { ModalDefaultService } from '../../ui/modals/modal-default-service';
 import { ownDialogs } from '../../ui/modals/own-dialogs';
 import { injectReplaceQuestion } from '../../ui/modals/replace-question';
 import { UiTable } from '../../ui/tables/ui-table/ui-table';
-import { reloadAfter } from '../edits/reload-after';
 import { SessionEnd, endsOf, getPreparedSessions } from '../edits/session-ends';
 import { ParentEventSummary } from '../services/evening-records';
 import { ParentsEveningService } from '../services/parents-evening-service';
@@ -51,6 +50,7 @@ export class TEvents {
       isBoolean,
       initialValue: fieldsOf(event)[field],
       update: (value: string | boolean) => save({ [field]: value }, (fields) => fields),
+      reload: this._reload,
     };
     const options = { title: 'FORM_FIELD.UPDATE_FIELD', about: event.name ?? '' };
     this._own(this._modalDefaultService.showModalWithTemplates('modal-update-field', scope, options));
@@ -74,10 +74,13 @@ export class TEvents {
         )
       );
     };
-    const scope = { sessions: getPreparedSessions(event.sessions), update };
+    const scope = { sessions: getPreparedSessions(event.sessions), update, reload: this._reload };
     const options = { title: 'EVENT.UPDATE_SESSIONS', about: event.name ?? '' };
     this._own(this._modalDefaultService.showModalWithTemplates('modal-update-sessions', scope, options));
   }
+
+  /** Whoever has gone on meanwhile is looking at another list. */
+  private readonly _reload = () => this._destroyRef.destroyed || this._service.fetchAll();
 
   /** A save for one dialog, which undoes nothing that somebody else has changed since it was opened. */
   private _saverOf<T>(
@@ -95,9 +98,7 @@ export class TEvents {
   }
 
   private async _update({ id }: ParentEventSummary, fields: RequestParams): Promise<void> {
-    // Whoever has gone on meanwhile is looking at another list.
-    const reload = async () => this._destroyRef.destroyed || this._service.fetchAll();
-    await reloadAfter(this._service.updateField(id, fields), reload);
+    await this._service.updateField(id, fields);
     this._service.tellSuccess('SUCCESS_NOTIFICATION.FIELD_UPDATED');
   }
 }

@@ -1,4 +1,5 @@
 import { ModalTable, ScopesOf, pick } from '../../ui/modals/modal-catalogue';
+import { textDialog } from '../../ui/modals/text-dialog';
 
 const contactForm = async () => (await import('./dialogs/f-add-contacts/f-add-contacts')).FAddContacts;
 
@@ -8,10 +9,7 @@ export const dataCollectionModals = {
     bind: pick('lookups', 'locations', 'addAddress'),
   },
   'modal-add-car': { load: async () => (await import('./dialogs/f-add-car')).FAddCar, bind: pick('addCar') },
-  'modal-add-contact': {
-    load: async () => (await import('./dialogs/f-create-field')).FCreateField,
-    bind: pick('label', 'kind', 'addItem'),
-  },
+  'modal-add-contact': textDialog,
   'modal-create-contact': { load: contactForm, bind: pick('lookups', 'onAddContacts') },
   'modal-family-contacts': { load: contactForm, bind: pick('lookups', 'onAddContacts', 'contact') },
   'modal-select-contacts': {

@@ -1,10 +1,8 @@
 import { ModalTable, ScopesOf, pick } from '../../ui/modals/modal-catalogue';
+import { textDialog } from '../../ui/modals/text-dialog';
 
 export const absenceModals = {
-  'modal-activity-log': {
-    load: () => import('./management/f-activity-log').then((file) => file.FActivityLog),
-    bind: pick('onAdd'),
-  },
+  'modal-activity-log': textDialog,
   'modal-students-contacts': {
     load: () => import('./management/t-students-contacts').then((file) => file.TStudentsContacts),
     bind: pick('learnerId'),

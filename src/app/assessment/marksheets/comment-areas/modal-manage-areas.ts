@@ -81,7 +81,7 @@ export class ModalManageAreas {
       return (areas ?? []).filter((area) => area.name === name);
     };
     const creating = new Creation({ known: () => (this.isLoading ? null : this.areas), read }, this._injector);
-    this._askForName('', async (name) => {
+    this._askForName(undefined, async (name) => {
       await creating.send(name, (once) => this._commentBankService.addCommentArea({ name }, once));
       this.callback()();
       this._follow('SUCCESS_NOTIFICATION.ADDED');
@@ -122,9 +122,10 @@ export class ModalManageAreas {
     });
   }
 
-  private _askForName(area: string, onSubmit: (name: string) => Promise<void>): void {
+  private _askForName(text: string | undefined, save: (name: string) => Promise<void>): void {
+    const form = { label: 'AREA.NAME', text, save };
     const title = 'AREA.EDIT_AREA';
-    this._own(this._modalDefaultService.showModalWithTemplates('modal-manage-area', { area, onSubmit }, { title }));
+    this._own(this._modalDefaultService.showModalWithTemplates('modal-manage-area', form, { title }));
   }
 
   private _follow(text: string): void {

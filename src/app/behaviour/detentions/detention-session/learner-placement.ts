@@ -51,8 +51,7 @@ export class LearnerPlacement {
         learners: learners.map(({ id }) => ({ id, ...entry })),
         reason_for_detention_id,
       };
-      const adding = this._detentionsService.addLearner(request, learners);
-      const { session: now, taken, ...refusals } = await this._detentionsService.settle(session, adding);
+      const { session: now, taken, ...refusals } = await this._detentionsService.addLearner(request, learners);
       if (now) takeStudents(session, now);
       const isWaiting = !form.isClosed && !picker.isClosed;
       form.close();
@@ -76,7 +75,7 @@ export class LearnerPlacement {
     };
     const form: ModalHandle = this._modalDefaultService.showModalWithTemplates(
       'modal-learner-detention',
-      { onSubmit },
+      { onSubmit, reload: () => this._detentionsService.readAgain(session) },
       { title: 'DETENTION.ADD_LEARNERS', about: nameLearners(learners, this._languageService) },
     );
   }

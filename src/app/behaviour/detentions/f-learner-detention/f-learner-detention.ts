@@ -26,6 +26,7 @@ export class FLearnerDetention implements OnInit {
   readonly isEditForm = input<boolean>();
   /** Gets all that the form holds, hidden fields too; the button rests until it settles. */
   readonly onSubmit = input.required<(data: LearnerData, reasonId: number | null) => Promise<void>>();
+  readonly reload = input.required<() => unknown>();
 
   protected readonly attendTypes = this._detentionsService.attendTypes;
   protected readonly reasons = this._detentionsService.detentionReasons;
@@ -49,6 +50,6 @@ export class FLearnerDetention implements OnInit {
   protected submit(event: Event): void {
     event.preventDefault();
     if (!this._isComplete(event.target as HTMLFormElement)) return;
-    void this.saving.run(() => this.onSubmit()({ ...this.data }, this.reasonId));
+    void this.saving.run(() => this.onSubmit()({ ...this.data }, this.reasonId), { reload: this.reload() });
   }
 }

@@ -59,7 +59,12 @@ export class GroupsTable implements OnInit {
   protected editGroupName(group: UserDefinedGroup): void {
     this._modalDefaultService.showModalWithTemplates(
       'modal-edit-group-name',
-      { groupName: group.name, onSubmit: (name) => name !== group.name && this._saveName(group, name) },
+      {
+        label: 'GROUP.GROUP_NAME_CAPITALISE',
+        text: group.name,
+        isOptional: true,
+        save: (name) => name !== group.name && this._saveName(group, name),
+      },
       { title: 'GROUP.UPDATE_GROUP_NAME' },
     );
   }

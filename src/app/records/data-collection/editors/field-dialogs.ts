@@ -21,11 +21,11 @@ export class FieldDialogs {
   private readonly _modals = inject(ModalDefaultService);
 
   showAddContactModal(kind: DetailKind, label: string, addItem: Take<ContactDetailItem>): void {
-    this._modals.showModalWithTemplates(
-      'modal-add-contact',
-      { kind, label, addItem },
-      { title: 'CONTACT.ADD_NEW_CONTACT' },
-    );
+    const [name, keyboard] = kind === 'emails' ? (['address', 'email'] as const) : (['number', 'tel'] as const);
+    // The office reads the members in this order.
+    const save = (text: string) => addItem({ [name]: text, location: null, main: false, primary: false });
+    const form = { label, keyboard, action: 'ACTION_WORD.ADD', save };
+    this._modals.showModalWithTemplates('modal-add-contact', form, { title: 'CONTACT.ADD_NEW_CONTACT' });
   }
 
   showAddCarModal(addCar: Take<CarItem>): void {

@@ -1,5 +1,4 @@
 import { Component, Injector, inject } from '@angular/core';
-import { ActionSteps } from '../../../core/flow/action';
 import { Creation } from '../../../core/flow/creation';
 import { I18nPipe } from '../../../core/i18n/i18n-pipe';
 import { Busy } from '../../../ui/forms/busy';
@@ -52,7 +51,7 @@ export class TAbsenceManagement {
     { transport: 'sms', label: 'ABSENCE_MANAGEMENT.SMS' },
   ] as const;
 
-  private _afterSave(text: string, NAME?: string): ActionSteps<unknown> {
+  private _afterSave(text: string, NAME?: string) {
     return {
       done: () => void this._notificationService.showSuccessNotification({ text, params: { NAME } }),
       reload: () => this.service.updateRows(),
@@ -91,15 +90,14 @@ export class TAbsenceManagement {
 
   protected showAddActivityModal({ learner_id, learner }: AbsenceEntry): void {
     const creating = new Creation<string>(null, this._injector);
-    const onAdd = (notes: string) =>
-      creating.make(
-        notes,
-        (once) => this.service.getAbsenceManagementLogActivity(learner_id, notes, once),
-        this._afterSave('SUCCESS_NOTIFICATION.SUCCESS'),
-      );
+    const { done, reload } = this._afterSave('SUCCESS_NOTIFICATION.SUCCESS');
+    const save = async (notes: string) => {
+      await creating.send(notes, (once) => this.service.getAbsenceManagementLogActivity(learner_id, notes, once));
+      done();
+    };
     this._modalDefaultService.showModalWithTemplates(
       'modal-activity-log',
-      { onAdd },
+      { label: 'ABSENCE_MANAGEMENT.ACTIVITY', action: 'ACTION_WORD.ADD', isLong: true, save, reload },
       { title: 'ABSENCE_MANAGEMENT.ACTIVITY_LOG', about: learner?.fullName },
     );
   }

@@ -80,38 +80,29 @@ export class BManageFolders implements OnInit {
       return folders.filter((folder) => folder.name === name);
     };
     const creating = new Creation<string>({ read }, this._injector);
-    const submit = async (name: string) => {
-      const making = creating.send(name, (once) => this._service.createFolder({ name, parent_folder_id: id }, once));
-      if (await this._change(making, id)) form.close();
+    const save = async (name: string) => {
+      await creating.send(name, (once) => this._service.createFolder({ name, parent_folder_id: id }, once));
+      this._tellSuccess();
     };
+    const form = { label: 'FOLDER.NAME', action: 'ACTION_WORD.ADD', save, reload: () => this.openFolder(id) };
     const title = 'FOLDER.CREATE_FOLDER';
-    const form: ModalHandle = this._modalDefaultService.showModalWithTemplates(
-      'modal-create-folder',
-      { submit },
-      { title },
-    );
-    this._own(form);
+    this._own(this._modalDefaultService.showModalWithTemplates('modal-create-folder', form, { title }));
   }
 
   protected showRenameModal(): void {
     const { id, name } = this.currentFolder;
     const opened = new Opened(name);
-    const submit = async (entered: string) => {
-      const renaming = opened.save(entered, {
+    const save = async (entered: string) => {
+      await opened.save(entered, {
         read: async () => getCurrentFolder((await this._service.getDocumentFoldersFromDb(id)).location).name,
         write: (name) => this._service.updateFolder({ folder_id: id, name }),
         replaces: this._askToReplace(({ now }) => String(now)),
       });
-      await this._change(renaming, id);
-      form.close();
+      this._tellSuccess();
     };
+    const form = { label: 'FOLDER.NAME', text: name, save, reload: () => this.openFolder(id) };
     const title = 'FOLDER.RENAME_FOLDER';
-    const form: ModalHandle = this._modalDefaultService.showModalWithTemplates(
-      'modal-rename-folder',
-      { name, submit },
-      { title },
-    );
-    this._own(form);
+    this._own(this._modalDefaultService.showModalWithTemplates('modal-rename-folder', form, { title }));
   }
 
   protected showDeleteModal(): void {
@@ -122,13 +113,13 @@ export class BManageFolders implements OnInit {
       params: { NAME: name },
       signal: this._life,
       // The question closes after a refusal too.
-      onYes: async () => void (await this._change(this._service.deleteFolder(id), parent_folder_id!)),
+      onYes: async () => {
+        await new Action().run(() => this._service.deleteFolder(id), {
+          done: () => this._tellSuccess(),
+          reload: () => this.openFolder(parent_folder_id!),
+        });
+      },
     });
-  }
-
-  /** Whether the school has made the change; if so, the given folder is shown afresh. */
-  private _change(call: Promise<unknown>, folderId: Id): Promise<boolean> {
-    return new Action().run(() => call, { done: () => this._tellSuccess(), reload: () => this.openFolder(folderId) });
   }
 
   private _tellSuccess(): void {
