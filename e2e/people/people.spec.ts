@@ -43,13 +43,12 @@ test('blanks around a name do not count, and a letter that is erased again asks 
   expect(searches.map(({ params }) => params['filter'])).toEqual(['Osei']);
 });
 
-test("the list stands while a learner's pages load", async ({ page, school }) => {
+test("a learner's pages open before her photo has come", async ({ page, school }) => {
   await openLearners(page);
-  school.delay('Quorvel.LearnerPhotos', 20_000, { lasting: true });
-  const herOwn = page.waitForRequest((request) => !!request.postData()?.includes('"size":640'));
+  school.delay('Quorvel.LearnerPhotos', 60_000, { lasting: true });
   await results(page).nth(1).getByRole('button').click();
-  await herOwn;
-  await expect(results(page)).toHaveCount(25);
+  await expect(page).toHaveURL(/#!\/student\//);
+  await expect(results(page)).toHaveCount(0);
 });
 
 test('each filter narrows the list, and a refused search leaves it as it was @phone @translated', async ({
