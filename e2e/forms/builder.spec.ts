@@ -114,6 +114,7 @@ test('the buttons that add a field stay at hand, and a form for nobody can still
   await button(page, 'Save').click();
   await expect(page.locator('b-toast')).toContainText('no recipients');
   expect(sent(school, 'FormCreate')[0]).not.toHaveProperty('recipient_type');
+  await expect(row(page, 'Sports day')).toContainText('Nobody yet');
 
   // An earlier release has saved such forms under the type that was used last.
   questionnairesOf(school.school).find(({ subject }) => subject === 'Sports day')!.recipient_type = 'learner';
