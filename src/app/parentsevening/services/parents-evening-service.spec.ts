@@ -54,7 +54,6 @@ describe("the parents' evening service", () => {
     });
     const { slots } = await service.fetchPrepEvent({ event_id: 7, employee_id: '9' });
     const [first] = slots[0].slots;
-    first.attended = true;
     await expect(service.attend(first, 7, '9')).rejects.toBeDefined();
     expect(first).toMatchObject({ phone: '0123', isLoading: false });
     expect(service.formatDataForExporting(slots).slice(2)).toEqual([
