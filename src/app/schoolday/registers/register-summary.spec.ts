@@ -3,7 +3,7 @@ import { MarkCode, RegisterLearner } from '../services/registers-records';
 import { groupByMark, isExplanationMissing, listShown, submissionOf } from './register-summary';
 
 const codes: MarkCode[] = [
-  { code: '/', name: 'Present' },
+  { code: '/', name: 'Present', type: 'Present' },
   { code: '1', name: 'One' },
   { code: 'T', name: 'Travelling', statutory_explanation_required: true },
 ];
@@ -73,5 +73,7 @@ it('sends no default for whom a colleague has left without a mark meanwhile', ()
   const marksOf = (...now: RegisterLearner[]) =>
     sent(byDefault, now).learners.map(({ mark }: { mark: string }) => mark);
   expect(marksOf(learner(1, '-'), learner(2, '-'))).toEqual(['/', '/']);
-  expect(marksOf(learner(1, '-'), learner(2, '1'))).toEqual(['-', '1']);
+  expect(marksOf(learner(1, '-'), learner(2, '/'))).toEqual(['-', '/']);
+  // So may the office before the lesson, as for a trip.
+  expect(marksOf(learner(1, '-'), learner(2, '1'))).toEqual(['/', '1']);
 });

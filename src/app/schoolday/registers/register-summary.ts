@@ -1,5 +1,5 @@
 import { sameId } from '../../core/utilities/same-id';
-import { NO_MARK, isTaken, markOf } from '../services/registers-marks';
+import { NO_MARK, isTakenMeanwhile, markOf } from '../services/registers-marks';
 import {
   MarkCode,
   RecordId,
@@ -70,7 +70,10 @@ export function submissionOf(
   { now, merged, standing }: MarksNow,
   findCode: (code: string) => MarkCode | undefined,
 ): RegisterSubmission {
-  const hasDefaults = !isTaken(now.map(({ mark }) => mark));
+  const hasDefaults = !isTakenMeanwhile(
+    now.map(({ mark }) => mark),
+    findCode,
+  );
   const learners = shown.map(({ id, comment, minutes_late, mealTypeId, statutory_explanation, currentPeriodMark }) => {
     const [theirs, before, taken] = [standing, now, merged].map((marks) => marks.find((one) => sameId(one.id, id))!);
     if (theirs) return { id, mark: theirs.mark || NO_MARK, meal_type_id: theirs.meal_type_id };

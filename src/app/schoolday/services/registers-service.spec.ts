@@ -3,7 +3,8 @@ import { FakeServer } from '../../../testing/fake-server';
 import { RequestService } from '../../core/request/request-service';
 import { UserService } from '../../core/session/user-service';
 import { NotificationService } from '../../ui/notifications/notification-service';
-import { MarkCode, RegisterRecord } from './registers-records';
+import { marksTaken } from './registers-marks';
+import { MarkCode, RegisterLearner, RegisterRecord } from './registers-records';
 import { RegistersService } from './registers-service';
 
 const code = (mark: string, type: string): MarkCode => ({ code: mark, name: mark, type, active: true });
@@ -177,6 +178,19 @@ describe('RegistersService', () => {
     service.entries.settle(sent);
     expect(service.entries.isChanged).toBe(true);
     service.closeRegister();
+    expect(service.entries.isChanged).toBe(false);
+  });
+
+  it('counts a default that was cleared as entered, and no mark that was typed and cleared again', async () => {
+    const { learners } = await open(7, { learners: [learner(1, '-', '-'), learner(2, 'E', 'E'), ...unmarked] });
+    const clear = (one: RegisterLearner) => service.giveMark(one, code('-', 'Missing'));
+    clear(learners[0]);
+    expect(service.entries.isChanged).toBe(true);
+    expect(marksTaken(learners, 2).map(({ mark }) => mark)).toEqual(['-', 'E', ...unmarked.map(() => '')]);
+    await open(7, { learners: [learner(1, 'E', 'E'), learner(2, '-', '-')] });
+    const [, bare] = service.register!.learners;
+    service.giveMark(bare, code('E', 'Elsewhere'));
+    clear(bare);
     expect(service.entries.isChanged).toBe(false);
   });
 

@@ -19,6 +19,7 @@ import {
   defaultMarkFor,
   entriesOf,
   isTaken,
+  isTakenMeanwhile,
   markOf,
   marksTaken,
   mealOfMark,
@@ -168,7 +169,9 @@ export class RegistersService implements Resettable {
     const { learners } = await this._readRegister(Number(register.requestedId));
     if (!learners) return undefined;
     const periodId = periodTaken(register);
-    const now = { ...register, isTaken: this._isTaken(learners, periodId) };
+    const marks = learners.map((learner) => markOf(learner, periodId)?.mark);
+    const isNewlyTaken = isTakenMeanwhile(marks, (code) => this.getMarkCodeDataByCode(code));
+    const now = { ...register, isTaken: register.isTaken || isNewlyTaken };
     const hadMeal = new Set(register.learners.filter(({ meal }) => meal?.type_id).map(({ id }) => String(id)));
     for (const learner of register.meals ? learners : []) {
       const mark = markOf(learner, periodId);
@@ -253,7 +256,8 @@ export class RegistersService implements Resettable {
     mark.mark = code.code;
     mark.registerType = code.type;
     mark.statutoryExplanationRequired = code.statutory_explanation_required;
-    mark.reassignedMark = false;
+    // One that was never a default stays as it came, so that clearing it again is no change.
+    if (mark.reassignedMark) mark.reassignedMark = false;
   }
 
   /** What the tick writes. Mornings and afternoons each have their own code for being there. */
