@@ -43,7 +43,7 @@ for (const [name, source] of sources) {
   for (const [type, selector] of Object.entries(additions))
     if (source.includes(`: ${type} = `)) selectors.push(selector);
   if (!selectors.length) continue;
-  const opened = [...reach(name)].flatMap((file) => find(sources.get(file)!, /(?<!selector: )'(modal-[\w-]+)'/g));
+  const opened = [...reach(name)].flatMap((file) => find(sources.get(file)!, /(?<!selector: )'(modal[-A-Z][\w-]+)'/g));
   // Those that `push` opens stand under their names in camel case.
   const camelCased = opened.map((id) => id.replace(/-(\w)/g, (_all, letter: string) => letter.toUpperCase()));
   for (const id of [...opened, ...camelCased]) for (const selector of selectors) openers.get(id)?.add(selector);

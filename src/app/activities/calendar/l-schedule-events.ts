@@ -47,7 +47,8 @@ export class LScheduleEvents {
     if (!(await this._askToDelete(entry.description))) return;
     const deletion = this.deletions.of(entry);
     await deletion.run(() => this._calendarService.deleteEvent(entry), {
-      done: () => this._notificationService.showSuccessNotification({ text: 'SUCCESS_NOTIFICATION.EVENT_DELETED' }),
+      done: () =>
+        void this._notificationService.showSuccessNotification({ text: 'SUCCESS_NOTIFICATION.EVENT_DELETED' }),
       // It may have gone, though no answer came.
       undo: () => void (deletion.isUncertain && this._calendarService.readAgain().catch(reportFault)),
     });

@@ -20,6 +20,9 @@ export async function loadSurely<Code>(load: () => Promise<Code>): Promise<Code>
     } catch (failure) {
       if (tries >= UNTOLD_TRIES && navigator.onLine) reportFault(failure);
     }
-    await new Promise((resolve) => setTimeout(resolve, FIRST_PAUSE * 2 ** tries));
+    await new Promise((resolve) => {
+      setTimeout(resolve, FIRST_PAUSE * 2 ** tries);
+      addEventListener('online', resolve, { once: true });
+    });
   }
 }

@@ -1,6 +1,6 @@
 import { inject } from '@angular/core';
 import { LanguageService } from '../i18n/language-service';
-import { isSessionOver } from '../request/request-error';
+import { isSessionOver, isUnanswered } from '../request/request-error';
 import { RequestService } from '../request/request-service';
 import { DemoModeService } from './demo-mode-service';
 import { coverPage } from './page-cover';
@@ -29,7 +29,7 @@ export function coverWhileAway(): void {
       await requestService.callApart(APIUrl, 'Quorvel.Status', { last_visible: 0, format: 2 }, authtoken!);
       return true;
     } catch (failure) {
-      if (isSessionOver(failure)) return sessionRenewal.keepPage();
+      if (isSessionOver(failure) || !isUnanswered(failure)) return sessionRenewal.keepPage();
       // Without a word the client would seem to be broken.
       sheet.textContent ||= languageService.translate('ERROR_NOTIFICATION.NETWORK_CONNECTION');
       sheet.style.textAlign = 'center';

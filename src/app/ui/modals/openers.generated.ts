@@ -108,6 +108,7 @@ modal-users: f-event-create
 modal-view-forms: t-parent-forms,t-personal-forms,t-teacher-forms
 modal-view-seating: f-seating-plan,t-student-seating-plans
 modalBookedSlot: t-parent-event
+modalDetention: detention-sessions
 modalOverallocatedTeachers: modal-preview-event
 modalPreviewEvent: f-event-create
 modalSlotsInfo: t-parent-event`;

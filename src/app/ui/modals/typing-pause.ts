@@ -27,7 +27,7 @@ export class TypingPause {
     const options = { disableTimeOut: true };
     const message = this._notificationService.showNotification({ type: 'warning', title, text, options });
     while (this._left) await new Promise((resolve) => setTimeout(resolve, this._left));
-    (await message).toastRef.manualClose();
+    void message.then(({ toastRef }) => toastRef.manualClose());
   }
 
   private get _left(): number {
