@@ -5,6 +5,7 @@ import { Latest } from '../../core/flow/latest';
 import { LanguageService } from '../../core/i18n/language-service';
 import { Once } from '../../core/request/once';
 import { RequestService } from '../../core/request/request-service';
+import { DemoModeService } from '../../core/session/demo-mode-service';
 import { Resettable, RestoreService } from '../../core/session/restore-service';
 import { UserService } from '../../core/session/user-service';
 import { sameId } from '../../core/utilities/same-id';
@@ -44,6 +45,7 @@ export const SESSION_GONE = markTold({ message: 'The school has no such session'
 /** Reads and changes detention sessions, and keeps what their screens share. */
 @Injectable({ providedIn: 'root' })
 export class DetentionsService implements Resettable {
+  private readonly _demoModeService = inject(DemoModeService);
   private readonly _languageService = inject(LanguageService);
   private readonly _notificationService = inject(NotificationService);
   private readonly _requestService = inject(RequestService);
@@ -219,6 +221,8 @@ export class DetentionsService implements Resettable {
 
   /** Shows who is in a session by now. Never rejects: the page then stays as it is. */
   async readAgain(session: OpenSession): Promise<void> {
+    // Its one answer knows nothing of what was changed.
+    if (this._demoModeService.isDemoMode) return;
     const { begun } = Action;
     const now = await this.fetchSession(session.id).catch(reportFault);
     // What was saved meanwhile is newer.

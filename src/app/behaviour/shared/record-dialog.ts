@@ -1,4 +1,5 @@
 import { Injectable, inject } from '@angular/core';
+import { reportFault } from '../../core/faults/faults';
 import { StudentsService } from '../../people/services/students-service';
 import { TeachersService } from '../../people/services/teachers-service';
 import { ModalDefaultService } from '../../ui/modals/modal-default-service';
@@ -23,7 +24,8 @@ export class RecordDialog {
 
   /** Gives nothing if everybody has been unticked while the lists came. */
   async open(type: RecordKind): Promise<ModalHandle | undefined> {
-    await Promise.all([this.loadLists(), type === 'behaviour' && this._sessionOffer.load()]);
+    // Without the sessions the form offers no detention.
+    await Promise.all([this.loadLists(), type === 'behaviour' && this._sessionOffer.load().catch(reportFault)]);
     if (!this._studentsService.selectedStudents.length) return undefined;
     const title = `ACHIEVEMENT_BEHAVIOUR.${type.toUpperCase()}`;
     const scope = { extraClass: `_${type}`, type };
