@@ -20,12 +20,12 @@ export function useCreateHomeworkWithAttachments(upload: Upload): (values: OwnHo
   let sent: OwnHomework | undefined;
   const creating = new Creation({ known: () => [], read: findUnfinished });
 
-  /** Only what has been released has a time. */
+  /** Only what has been released has a time, and only one's own can be deleted. */
   async function findUnfinished(): Promise<LearnerHomeworkItem[]> {
     const { homework } = await fetchQuery(homeworkApi.getHomework, { format: 2 });
     return Object.values(homework)
       .flat()
-      .filter(({ available_date, activity }) => !available_date && activity === sent?.activity);
+      .filter(({ available_date, deletable, activity }) => deletable && !available_date && activity === sent?.activity);
   }
 
   /** A learner can neither update a homework nor take a half-sent file back, so each try starts afresh. */
