@@ -14,7 +14,11 @@ export function finderOf(typed: string): (text: string) => boolean {
   return (text) => plain(text).includes(term);
 }
 
-const plain = (text: string) => text.toLowerCase().replace(/[\u0080-\uffff]+/g, withoutAccents);
+const plain = (text: string) =>
+  text
+    .toLowerCase()
+    .replace(/\s+/g, ' ')
+    .replace(/[\u0080-\uffff]+/g, withoutAccents);
 
 function withoutAccents(text: string): string {
   const letters = text.normalize('NFD').replace(ACCENTS, '').replace(APOSTROPHES, "'");

@@ -1,8 +1,8 @@
 import { safeLink } from '../../core/utilities/safe-url';
 import { cleanFragment } from './clean-markup';
 
-/** From the start of a word to the next blank. */
-const ADDRESS = /(\bhttp[^\s<]*)/i;
+/** From the start of a word to the next blank or bracket. */
+const ADDRESS = /(\bhttp[^\s<>]*)/i;
 
 /** Makes links of the web addresses in a text's plain words; links that it has already stay as they are. */
 export function linkAddresses(markup: string | null | undefined): string {

@@ -50,7 +50,7 @@ export class TTeacherForms {
   protected readonly rows = useSortedForms(() => this.forms());
 
   protected typeKey({ recipient_type }: FormListEntry): string {
-    return recipient_type === 'none' ? 'NOTICEBOARD.NOBODY_YET' : schoolWordKey(recipient_type);
+    return !recipient_type || recipient_type === 'none' ? 'NOTICEBOARD.NOBODY_YET' : schoolWordKey(recipient_type);
   }
 
   protected responsesOf({ learners, employees }: FormListEntry): number {
