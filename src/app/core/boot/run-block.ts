@@ -1,6 +1,5 @@
 import { DestroyRef, Injector, inject, runInInjectionContext } from '@angular/core';
 import { Transition, UIRouter } from '@uirouter/core';
-import { NotificationService } from '../../ui/notifications/notification-service';
 import { AppEvents } from '../events/app-events';
 import { FaultHandler } from '../faults/fault-handler';
 import { loadSurely } from '../faults/load-surely';
@@ -52,14 +51,12 @@ export function appRunBlock(): void {
 
 /** Whoever has to sign in first gets the login page before the others are prepared. */
 function prepareOtherPages(isAuthenticated: boolean): void {
-  const notificationService = inject(NotificationService);
   const pageStates = inject(PageStates);
   if (isAuthenticated) pageStates.registerAll();
   const stop = inject(AppEvents).on('state.changeState', () => {
     stop();
     setTimeout(() => {
       pageStates.registerAll();
-      void notificationService.prepare();
       loadFont();
       loadMessageFormat().catch(() => undefined);
     }, FIRST_PAGE);

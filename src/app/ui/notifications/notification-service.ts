@@ -2,12 +2,12 @@ import { EnvironmentInjector, Injectable, inject } from '@angular/core';
 import type { ActiveToast, IndividualConfig } from 'ngx-toastr';
 import { buildSettings } from '../../../settings';
 import { OVERTAKEN, SESSION_ENDED } from '../../core/faults/faults';
-import { loadSurely } from '../../core/faults/load-surely';
 import { LanguageService } from '../../core/i18n/language-service';
 import { MessageParams } from '../../core/i18n/message-format-interpolation';
 import { PressGuard } from '../forms/press-guard';
 import { ModalDefaultService } from '../modals/modal-default-service';
-import type { Toaster } from './toaster';
+import { TITLE_BELOW } from './b-toast/b-toast';
+import { Toaster, createToaster } from './toaster';
 
 export type ToastKind = 'success' | 'warning' | 'error';
 
@@ -33,17 +33,14 @@ export interface NotificationRequest {
 
 const OFFLINE_TEXT = 'ERROR_NOTIFICATION.INTERNET_DISCONNECTED';
 
-/** As a toast's `payload`: what went wrong is read first, and the title is a reference for those who help. */
-export const TITLE_BELOW = 'title below';
-
-/** Shows short messages over the page. */
+/** Shows short messages over the page. Its code comes with the first page: it must be there when the network is not. */
 @Injectable({ providedIn: 'root' })
 export class NotificationService {
   private readonly _languageService = inject(LanguageService);
   private readonly _modalDefaultService = inject(ModalDefaultService);
   private readonly _injector = inject(EnvironmentInjector);
   private readonly _pressGuard = inject(PressGuard);
-  private _toaster: Promise<Toaster> | null = null;
+  private _toaster: Toaster | null = null;
 
   /** The last message that there is no network: a call that gets through closes it. */
   offlineToast: ActiveToast<unknown> | null = null;
@@ -99,8 +96,8 @@ export class NotificationService {
     const { text = '', title = '', type = 'success', params, options } = request;
     const texts = await request.translate?.([title, text], params);
     const translated = (key: string) => (texts ? texts[key] : key && this._languageService.translate(key, params));
-    const toaster = await this.prepare();
-    const toast = toaster.open(
+    this._toaster ??= createToaster(this._injector);
+    const toast = this._toaster.open(
       { kind: type, text: translated(text), title: translated(title), hasRecord: !!request.error },
       options,
     );
@@ -109,16 +106,9 @@ export class NotificationService {
     return toast;
   }
 
-  /** Has the toasts' code come right after the first page: it must be there when the network is not. */
-  prepare(): Promise<Toaster> {
-    return (this._toaster ??= loadSurely(() => import('./toaster')).then(({ createToaster }) =>
-      createToaster(this._injector),
-    ));
-  }
-
   /** For the next try: what was wrong with the last one would lie over what comes. */
   closeAll(): void {
-    void this._toaster?.then((toaster) => toaster.closeAll());
+    this._toaster?.closeAll();
   }
 
   /** Whoever presses the same again has seen to it, and the message would stand beside the success. */

@@ -3,7 +3,9 @@ import { ChangeDetectionStrategy, Component } from '@angular/core';
 import { Toast } from 'ngx-toastr';
 import { I18nPipe } from '../../../core/i18n/i18n-pipe';
 import { SvgUse } from '../../icons/svg-use/svg-use';
-import { TITLE_BELOW } from '../notification-service';
+
+/** As a toast's `payload`: what went wrong is read first, and the title is a reference for those who help. */
+export const TITLE_BELOW = 'title below';
 
 /** One short message over the page. The toast library brings times and taps; this draws it. */
 @Component({
