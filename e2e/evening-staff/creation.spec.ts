@@ -97,7 +97,7 @@ test("the demo opens a teacher's slots and the details, and says what it can't d
   await expect(row.locator('.tag')).toHaveText('Attended');
   await page.goto(DETAILS);
   await button(teacherRows(page).first(), 'Change location').click();
-  await page.getByLabel('Location').fill('Hall');
+  await page.getByRole('textbox', { name: 'Location' }).fill('Hall');
   await button(page, 'Change').click();
   await expect(page.getByText("This can't be done in the demo.")).toBeVisible();
   await expect(dialog(page, 'Change location')).toBeVisible();

@@ -90,6 +90,7 @@ test("a colleague's newer comment is replaced only after a question", async ({ p
     await button(one, 'Manage areas').click();
     await button(one, 'Edit: Progress').click();
     await one.getByRole('textbox', { name: 'Name' }).fill(name);
+    await expect(button(one.getByRole('dialog', { name: 'Edit area' }), 'Save')).toBeEnabled();
   }
   await colleague.keyboard.press('Enter');
   await expect(button(colleague, 'Edit: Targets')).toBeVisible();
