@@ -33,8 +33,8 @@ class HashBangLocationService extends HashLocationService {
 /** What is no encoded letter stands for itself: some servers send a bare "%", and mail programs cut long links off. */
 function letters(encoded: string): string {
   try {
-    decodeURIComponent(encoded);
-    return encoded;
+    // The build leaves out a call whose result is not used.
+    return decodeURIComponent(encoded) && encoded;
   } catch {
     return encodeURIComponent(encoded);
   }
