@@ -5,10 +5,12 @@ import { WithFloatLabel } from './with-float-label';
 
 const TYPES = { text: 'text', email: 'email', tel: 'text', numeric: 'number' };
 
-/** Label and main button are translation keys. */
+/** Label, main button and complaint are translation keys. */
 interface AskedText {
   label: string;
   action?: string;
+  /** What is said while there is no text. */
+  complaint?: string;
   /** What is to be changed; a new text has none. */
   text?: string;
   isLong?: boolean;
@@ -27,6 +29,7 @@ interface AskedText {
     @let asked = scope();
     <edit-form
       [action]="asked.action ?? 'ACTION_WORD.SAVE'"
+      [complaint]="asked.complaint ?? 'FORM_FIELD.FILL_REQUIRED_FIELDS'"
       [isUnchanged]="typed() === asked.text"
       [save]="save"
       [reload]="asked.reload"

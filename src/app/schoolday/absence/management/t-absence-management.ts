@@ -97,7 +97,14 @@ export class TAbsenceManagement {
     };
     this._modalDefaultService.showModalWithTemplates(
       'modal-activity-log',
-      { label: 'ABSENCE_MANAGEMENT.ACTIVITY', action: 'ACTION_WORD.ADD', isLong: true, save, reload },
+      {
+        label: 'ABSENCE_MANAGEMENT.ACTIVITY',
+        action: 'ACTION_WORD.ADD',
+        complaint: 'FORM_FIELD.FILL_REQUIRED_FIELD',
+        isLong: true,
+        save,
+        reload,
+      },
       { title: 'ABSENCE_MANAGEMENT.ACTIVITY_LOG', about: learner?.fullName },
     );
   }
