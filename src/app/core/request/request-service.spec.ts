@@ -141,6 +141,8 @@ it.each([{}, { message: 'blocked' }, { result: null }])('takes %o for no success
   expect(isUnanswered(await adding)).toBe(true);
   expect(await new Action().run(() => requestService.getData('forms', 'form'))).toBe(false);
   expect(told()).toEqual(['ERROR_NOTIFICATION.OUTCOME_UNKNOWN', 'ERROR_NOTIFICATION.NO_REASON']);
+  // Other tests' saves may still be running.
+  vi.spyOn(Action, 'isAnyRunning', 'get').mockReturnValue(false);
   await expect(requestService.getData('forms', 'form')).resolves.toBeFalsy();
 });
 

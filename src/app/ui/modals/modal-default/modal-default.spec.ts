@@ -268,6 +268,8 @@ describe('dialogs', () => {
 
   it('keeps the page classes of a title while any dialog has it', async () => {
     const page = document.documentElement.classList;
+    // Other tests may have left a dialog open.
+    page.value = '';
     show('modal-a', {}, { title: 'Select  Learners' });
     show('modal-b', {}, { title: 'Select Learners' });
     show('modal-c', {}, { title: 'Select Learners' });
