@@ -239,8 +239,10 @@ test.describe('in a register', () => {
 
   test('those whom a detention refuses are placed in another, and then unticked @phone', async ({ page, school }) => {
     school.refuse('Quorvel.DetentionSessions', 'No sessions now');
-    await button(page.locator('register-buttons'), 'Behaviour').click();
+    // A record needs no detention.
+    await openForm(page, 'Behaviour');
     await expect(page.getByText('No sessions now')).toBeVisible();
+    await button(form(page), 'Cancel').click();
     await expect(form(page)).toHaveCount(0);
 
     const picks = await page.getByRole('button', { name: /^Select / }).all();

@@ -272,6 +272,7 @@ test('a second car joins the first that still waits, for as long as that is know
   await page.goto(UPDATE);
   await expect(page.getByRole('cell', { name: 'LK1', exact: true })).toBeVisible();
   await addCar('LK2');
+  await expect.poll(savedCars).toHaveLength(2);
   const [first, second] = savedCars();
   expect(second).toEqual([...first, 'LK2']);
 
