@@ -211,10 +211,12 @@ test('a row keeps its place after a message to one family, whatever the school l
   const before = await names(page);
   const { id } = school.school.learners.find((learner) => fullName(learner) === before[1])!;
   const absences = [{ learner_id: id, marks: { am: 'N' }, email: { available: true } }];
+  // The list is read before the message and after it.
+  school.delay('Quorvel.AbsenceManagement', 0);
   school.answer('Quorvel.AbsenceManagement', reply({ absences }));
   await button(page, 'Email').first().click();
   await seeToast(page, `to the family of ${before[0]}`);
-  await expect.poll(() => sent(school, 'AbsenceManagement').length).toBe(2);
+  await expect.poll(() => sent(school, 'AbsenceManagement').length).toBe(3);
   // Whoever is back in school keeps the row, and is written to no more.
   await expect(button(page, 'Email')).toHaveCount(1);
   expect(await names(page)).toEqual(before);
@@ -226,7 +228,10 @@ test('a row keeps its place after a message to one family, whatever the school l
   await expect(page.getByText('Updated 12 minutes ago')).toBeVisible();
 });
 
-test('all families are those of who is absent by now, not of who was when the list came', async ({ page, school }) => {
+test('families are written to about who is absent by now, not about who was when the list came', async ({
+  page,
+  school,
+}) => {
   await arrive(page, 'employee', ABSENCES);
   const listed = await names(page);
   const missing = school.school.learners.find((learner) => !listed.includes(fullName(learner)))!;
@@ -237,6 +242,10 @@ test('all families are those of who is absent by now, not of who was when the li
   expect(sent(school, 'AbsenceManagementContact')).toMatchObject([{ learner_ids: [missing.id], preview: true }]);
   await button(page, 'No').click();
   expect(await names(page)).toEqual([fullName(missing)]);
+  school.answer('Quorvel.AbsenceManagement', reply({ absences: [] }));
+  await button(page, 'Email').click();
+  await seeToast(page, 'no longer marked absent');
+  expect(sent(school, 'AbsenceManagementContact')).toHaveLength(1);
 });
 
 test('nobody is written to, and nothing is reported, a second time unasked after a lost answer', async ({
@@ -287,6 +296,7 @@ test('a family is written to about the day that is listed, and what was done is 
   await seeToast(page, 'Not today.');
   await expect(field(page, 'Date')).toHaveText('06/11/2026');
 
+  school.delay('Quorvel.AbsenceManagement', 0);
   school.refuse('Quorvel.AbsenceManagement', 'Not again.');
   await email.click();
   await seeToast(page, 'Not again.');

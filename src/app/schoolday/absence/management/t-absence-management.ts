@@ -1,4 +1,5 @@
 import { Component, Injector, inject } from '@angular/core';
+import { HELD_BACK } from '../../../core/faults/faults';
 import { Creation } from '../../../core/flow/creation';
 import { I18nPipe } from '../../../core/i18n/i18n-pipe';
 import { Busy } from '../../../ui/forms/busy';
@@ -81,11 +82,17 @@ export class TAbsenceManagement {
     const { learner_id, learner } = entry;
     const request = { learner_id, transport, preview: false, date: this.service.list.shown!.question.date };
     const text = learner?.fullName ? 'ABSENCE_MANAGEMENT.FAMILY_CONTACTED' : 'SUCCESS_NOTIFICATION.SUCCESS';
-    void this.contacting(entry, transport).make(
-      request,
-      (once) => this.service.sendAbsenceManagementContact(request, once),
-      this._afterSave(text, learner?.fullName),
-    );
+    const sending = this.contacting(entry, transport);
+    const send = async () => {
+      // The list may be an hour old, and the child in class by now.
+      await this.service.updateRows();
+      if (entry.isOver) {
+        void this._notificationService.showErrorNotification({ text: 'ABSENCE_MANAGEMENT.NO_LONGER_ABSENT' });
+        throw HELD_BACK;
+      }
+      return sending.send(request, (once) => this.service.sendAbsenceManagementContact(request, once));
+    };
+    void sending.run(send, this._afterSave(text, learner?.fullName));
   }
 
   protected showAddActivityModal({ learner_id, learner }: AbsenceEntry): void {
