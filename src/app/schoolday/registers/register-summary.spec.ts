@@ -46,7 +46,7 @@ it('opens the groups in which an explanation is missing, and asks for none that 
 function sent(learners: RegisterLearner[], merged = learners, more: object = { meals: true }) {
   const shown = listShown(group(...learners).values());
   const now = marksTaken(merged, 7);
-  const marks = { now, merged: now, standing: [] };
+  const marks = { now, merged: now, standing: [], replaced: [] };
   return JSON.parse(JSON.stringify(submissionOf({ requestedId: '88', ...more }, shown, marks, findCode)));
 }
 

@@ -58,6 +58,8 @@ export interface MarksNow {
   merged: TakenMark[];
   /** Colleagues' marks that stay though others were entered here. */
   standing: TakenMark[];
+  /** Whose mark takes the place of a colleague's. */
+  replaced: RecordId[];
 }
 
 /**
@@ -67,7 +69,7 @@ export interface MarksNow {
 export function submissionOf(
   { requestedId, meals, meal_attendance_link }: Pick<RegisterRecord, 'requestedId' | 'meals' | 'meal_attendance_link'>,
   shown: RegisterLearner[],
-  { now, merged, standing }: MarksNow,
+  { now, merged, standing, replaced }: MarksNow,
   findCode: (code: string) => MarkCode | undefined,
 ): RegisterSubmission {
   const hasDefaults = !isTakenMeanwhile(
@@ -75,11 +77,11 @@ export function submissionOf(
     findCode,
   );
   const learners = shown.map(({ id, comment, minutes_late, mealTypeId, statutory_explanation, currentPeriodMark }) => {
-    const [theirs, before, taken] = [standing, now, merged].map((marks) => marks.find((one) => sameId(one.id, id))!);
+    const [theirs, taken] = [standing, merged].map((marks) => marks.find((one) => sameId(one.id, id))!);
     if (theirs) return { id, mark: theirs.mark || NO_MARK, meal_type_id: theirs.meal_type_id };
     const { mark: code, reassignedMark } = currentPeriodMark!;
     const mark = taken.mark || (reassignedMark && hasDefaults ? code : NO_MARK);
-    const bringsMeal = meal_attendance_link && before?.mark && before.mark !== mark;
+    const bringsMeal = meal_attendance_link && replaced.some((one) => sameId(one, id));
     const needsExplanation = findCode(mark)?.statutory_explanation_required;
     return {
       id,

@@ -152,7 +152,8 @@ export class FConfirmRegisters implements OnInit {
     const shown = listShown(this.groups);
     const mine = marksTaken(register.learners, periodTaken(register));
     const ask = this._askToReplace((clash) => this._nameOf(clash));
-    let kept: Clash[] = [];
+    let kept: RecordId[] = [];
+    let replaced: RecordId[] = [];
     let locked: TakenMark[] = [];
     return register.opened!.save(mine, {
       read: async () => {
@@ -169,14 +170,14 @@ export class FConfirmRegisters implements OnInit {
           member === 'meal_type_id' &&
           clashes.some(({ path }) => path[0] === id && path[1] === 'mark');
         const asked = clashes.filter((clash) => !isLocked(clash) && !followsMark(clash));
-        const replaced = await ask(asked);
-        kept = asked.filter((clash) => !replaced.includes(clash));
-        return replaced;
+        const mineWin = await ask(asked);
+        replaced = ownersOfMarks(mineWin);
+        kept = ownersOfMarks(asked.filter((clash) => !mineWin.includes(clash)));
+        return mineWin;
       },
       write: (merged, now) => {
-        const keptMarks = kept.filter(({ path: [, member] }) => member === 'mark');
-        const theirs = now.filter(({ id }) => keptMarks.some(({ path: [learnerId] }) => sameId(learnerId, id)));
-        const marks = { now, merged: [...merged, ...mine], standing: [...theirs, ...locked] };
+        const theirs = now.filter(({ id }) => kept.some((one) => sameId(one, id)));
+        const marks = { now, merged: [...merged, ...mine], standing: [...theirs, ...locked], replaced };
         return this._registersService.sendRegisterDataToDb(submissionOf(register, shown, marks, this._findCode));
       },
     });
@@ -208,6 +209,9 @@ export class FConfirmRegisters implements OnInit {
     }
   }
 }
+
+const ownersOfMarks = (clashes: Clash[]) =>
+  clashes.filter(({ path: [, member] }) => member === 'mark').map(({ path: [id] }) => id);
 
 function hasOtherMark(mine: TakenMark[], { id, mark }: TakenMark): boolean {
   const own = mine.find((one) => sameId(one.id, id))?.mark;
