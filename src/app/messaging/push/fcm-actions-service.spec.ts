@@ -12,6 +12,7 @@ import { LoginService } from '../../core/signin/login-service';
 import { NavigationService } from '../../screens/services/navigation-service';
 import { DialogData } from './f-default-dialog';
 import { ModalDefaultService } from '../../ui/modals/modal-default-service';
+import { TypingPause } from '../../ui/modals/typing-pause';
 import { CalloutService } from '../callouts/callout-service';
 import { Mailbox } from '../services/mailbox';
 import { FcmActionsService } from './fcm-actions-service';
@@ -157,4 +158,12 @@ it('a push that has opened a window waits until its user has signed in', async (
   route.rootStateName = 'home';
   TestBed.inject(AppEvents).emit('state.changeState', { state: 'home' });
   await vi.waitFor(() => expect(log).toEqual(['go "employeecallout.list"']));
+});
+
+it('a push that waits while somebody types is not shown once its user has signed out', async () => {
+  const { service, log, users } = setUp({});
+  vi.spyOn(TestBed.inject(TypingPause), 'wait').mockImplementation(async () => void (users.user = null));
+  service.handleAction(message);
+  await new Promise((resolve) => setTimeout(resolve));
+  expect(log).toEqual([]);
 });

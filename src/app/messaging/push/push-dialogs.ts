@@ -2,6 +2,7 @@ import { Injectable, inject } from '@angular/core';
 import { LanguageService } from '../../core/i18n/language-service';
 import { PushData } from '../../core/push/push-layer';
 import { BlockedTransitionService } from '../../core/session/blocked-transition-service';
+import { UserService } from '../../core/session/user-service';
 import { ModalDefaultService } from '../../ui/modals/modal-default-service';
 import { ModalHandle } from '../../ui/modals/modal-handle';
 import { TypingPause } from '../../ui/modals/typing-pause';
@@ -21,6 +22,7 @@ export class PushDialogs {
   private readonly _languageService = inject(LanguageService);
   private readonly _modalDefaultService = inject(ModalDefaultService);
   private readonly _typingPause = inject(TypingPause);
+  private readonly _userService = inject(UserService);
 
   /** A message in front of the user asks first; one that was tapped leads on at once. */
   offer({ isBackground }: PushData, title: string, body: string | undefined, { label, isDanger, run }: Lead): void {
@@ -45,7 +47,10 @@ export class PushDialogs {
     body = this._languageService.translate('COMMUNICATOR.RECEIVED_NEW_MESSAGE'),
     choices: (close: () => void) => { title: string; classes: string; action: () => void }[],
   ): Promise<void> {
+    const { user } = this._userService;
     await this._typingPause.wait(title, body);
+    // Nobody else is to read it.
+    if (user !== this._userService.user) return;
     const buttons = choices(() => handle.cancel());
     const scope = {
       body,
