@@ -65,13 +65,15 @@ test('behaviour is recorded for one learner of the search, after a refusal too @
   expect(sent(school, 'BehaviourWrite')[1]).not.toHaveProperty('bullying_type_id');
 });
 
-test('the search serves though groups and detention sessions are refused', async ({ page, school }) => {
+test('search and form serve though groups, detention sessions and staff are refused', async ({ page, school }) => {
   school.refuse('Quorvel.LearnerGroups', 'No groups now');
   school.refuse('Quorvel.DetentionSessions', 'No sessions now');
   await arrive(page, 'employee', SEARCH);
   await expect(page.getByText('No groups now')).toBeVisible();
   await expect(page.getByText('No sessions now')).toBeVisible();
+  school.refuse('Quorvel.Employees', 'No staff now');
   await addFromRow(page, 'behaviour', 1);
+  await expect(page.getByText('No staff now')).toBeVisible();
   // The form asks for them again.
   await choose(form(page), 'Detention', 'After school');
 });

@@ -19,7 +19,8 @@ export class RecordDialog {
 
   /** Fetches the staff and the school's lists unless they are held. A register may ask for them before they are needed. */
   async loadLists(): Promise<void> {
-    await Promise.all([this._listTeachers(), this._behaviourDataService.loadLookups()]);
+    // Without the staff one field offers nobody.
+    await Promise.all([this._listTeachers().catch(reportFault), this._behaviourDataService.loadLookups()]);
   }
 
   /** Gives nothing if everybody has been unticked while the lists came. */
