@@ -19,7 +19,10 @@ async function chooseAudience(form: Locator, label: string): Promise<void> {
 }
 
 test('a manager adds, changes and deletes a notice @phone', async ({ page, school }) => {
-  await arrive(page, 'employee', '/#!/noticeboard/manage-snippets');
+  await arrive(page, 'employee', '/#!/noticeboard/list');
+  const board = page.locator('sl-noticeboard');
+  await expect(board).toContainText('Winter concert');
+  await page.goto('/#!/noticeboard/manage-snippets');
   const rows = page.locator('tbody tr');
   await expect(rows).toHaveCount(3);
   await expect(rows.first()).toContainText(/All staff\s+and 6 more/);
@@ -67,6 +70,8 @@ test('a manager adds, changes and deletes a notice @phone', async ({ page, schoo
   await expect(rows).toHaveCount(3);
   // The keyboard goes on from the row beside the one that has gone.
   await expect(rows.and(page.locator(':focus'))).toHaveCount(1);
+  await page.goto('/#!/noticeboard/list');
+  await expect(board).toContainText('Carols');
 });
 
 test('a notice whose answer is lost is made once, and keeps what a colleague has changed @phone', async ({

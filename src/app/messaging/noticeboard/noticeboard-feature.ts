@@ -24,7 +24,7 @@ export const noticeboardFeature: Feature = {
       },
       async () => (await pages()).noticeboardPage,
     ),
-    lazyState({ name: NOTICEBOARD, url: '/list' }, async () => (await pages()).listPage),
+    lazyState({ name: NOTICEBOARD, url: '/list', data: { nextDay: true } }, async () => (await pages()).listPage),
     lazyState({ name: MANAGE_SNIPPETS, url: '/manage-snippets' }, async () => (await managePages()).snippetsPage),
     lazyState({ name: DOCUMENTS, url: '/documents' }, async () => (await managePages()).documentsPage),
   ],

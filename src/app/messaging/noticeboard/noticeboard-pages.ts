@@ -15,10 +15,13 @@ export const noticeboardPage: PagePart = {
 export const listPage: PagePart = {
   views: { content: { component: NoticeboardList } },
   resolve: [
-    pageLoad('noticeboardPrepService', ({ get }) =>
-      get(PermissionService).hasCapability('noticeboard.folders')
-        ? get(NoticeboardService).getNoticeboardFolders({ folder_id: ROOT_FOLDER })
-        : get(NoticeboardService).getNoticeboardDocuments(),
-    ),
+    pageLoad('noticeboardPrepService', ({ get }) => {
+      const service = get(NoticeboardService);
+      // They stay while folders change, but each visit begins with those of now.
+      service.snippets = [];
+      return get(PermissionService).hasCapability('noticeboard.folders')
+        ? service.getNoticeboardFolders({ folder_id: ROOT_FOLDER })
+        : service.getNoticeboardDocuments();
+    }),
   ],
 };
