@@ -32,6 +32,8 @@ export class MessageOptions {
   private readonly _usersTypeService = inject(UsersTypeService);
   protected readonly roles = inject(RoleFlagsService);
   protected readonly formats = formats;
+  /** What is planned for a time that is over would go out at once. */
+  protected readonly openedAt = new Date();
   protected readonly emailDomain = String(
     this._permissionService.getCapabilityValue('communicator.email_domain') || '',
   );
