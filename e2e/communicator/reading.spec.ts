@@ -195,6 +195,13 @@ test('staff record a message in the log, archive it, fetch it back and mark all 
   await expect(button(page, '2')).toHaveAttribute('aria-current', 'page');
 });
 
+test('a message is recorded in the log once, though the answer is lost', async ({ page }) => {
+  await arrive(page, 'employee', MAILBOX);
+  await loseAnswer(page, 'Communicator.MessageLog');
+  await button(page, 'Add to log').click();
+  await expect(button(page, 'In the communication log')).toBeDisabled();
+});
+
 test('staff see whom a message did not reach, and stop one that waits @phone', async ({ page, school, isMobile }) => {
   await arrive(page, 'employee', MAILBOX);
   await button(page, 'Sent').click();

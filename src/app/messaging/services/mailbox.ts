@@ -2,6 +2,7 @@ import { Injectable, inject } from '@angular/core';
 import { reportFault } from '../../core/faults/faults';
 import { Latest } from '../../core/flow/latest';
 import { UNSEEN } from '../../core/request/once';
+import { isUnanswered } from '../../core/request/request-error';
 import { RequestService } from '../../core/request/request-service';
 import { DemoModeService } from '../../core/session/demo-mode-service';
 import { StatusService } from '../../core/session/status-service';
@@ -164,8 +165,16 @@ export class Mailbox {
     if (this._isShown(view)) await this._load({});
   }
 
-  sendMessageLog(params: { message_recipient_id: string }): Promise<unknown> {
-    return this._requestService.getData('messages', 'messageLog', params);
+  /** Nobody can take it out of the log again, so after a lost answer the list tells whether it is there. */
+  async sendMessageLog(params: { message_recipient_id: string }): Promise<void> {
+    const view = this._view;
+    try {
+      await this._requestService.getData('messages', 'messageLog', params);
+    } catch (failure) {
+      const page = Number(this.pagination.current_page ?? 1);
+      if (isUnanswered(failure) && this._isShown(view)) await this._load({}, { page }, true).catch(reportFault);
+      throw failure;
+    }
   }
 
   getAttachmentFromDB(ids: { message_id: string; attachment_id: string | number }) {

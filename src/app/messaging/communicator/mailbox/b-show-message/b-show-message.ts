@@ -38,7 +38,7 @@ export class BShowMessage implements AfterViewInit {
 
   readonly message = input.required<CommunicatorMessage>();
 
-  /** A late second tap on the list would add the message to the log, and nobody can take it out again. */
+  /** A late second tap on what stood there before would log or stop the message, and nobody can take that back. */
   protected isNew = true;
   /** Archiving, stopping or recording: one at a time. */
   protected readonly action = new Action();
