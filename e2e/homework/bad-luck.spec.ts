@@ -122,6 +122,17 @@ test('a file leaves the edit form only when the school has deleted it @phone', a
   expect(homeworkFiles.of(String(sent(school, 'Details')[0]['homework_id']), school.school)).toEqual([]);
 });
 
+test('homework that a colleague has deleted leaves the list when it is pressed', async ({ page, school }) => {
+  await arrive(page, 'employee', LIST);
+  const gone = row(page, 'States of matter');
+  await gone.waitFor();
+  const all = homeworkOf(school.school);
+  all.splice(0, all.length, ...all.filter(({ activity }) => activity !== 'States of matter'));
+  await button(gone, /^Edit/).click();
+  await expect(page.getByText('This homework is no longer there')).toBeVisible();
+  await expect(gone).toHaveCount(0);
+});
+
 test("a learner's odd list stands, and refusals of the course and of a deletion are told @phone", async ({
   page,
   school,

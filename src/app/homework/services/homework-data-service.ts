@@ -118,6 +118,11 @@ export class HomeworkDataService implements Resettable {
       },
     );
     // After a refusal too: a colleague may have deleted it.
+    this.refresh();
+  }
+
+  /** Shows the lists as they are by now; those that can't be read stay. */
+  refresh(): void {
     if (this._isOnHomework) this._readLists().catch(reportFault);
   }
 
@@ -161,7 +166,7 @@ export class HomeworkDataService implements Resettable {
     const params = { format: 2, ...this._shownOwner };
     const { homework } = await this._requestService.getData<HomeworkList>('homework', 'homework', params);
     const all = [homework?.current, homework?.past].flatMap((list) => list ?? []);
-    return all.find(({ id }) => sameId(id, item.id)) ?? item;
+    return all.find(({ id, source }) => sameId(id, item.id) && source === item.source) ?? item;
   }
 
   private get _shownOwner(): Owner {

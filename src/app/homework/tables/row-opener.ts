@@ -2,6 +2,7 @@ import { DestroyRef, inject } from '@angular/core';
 import { UIRouterGlobals } from '@uirouter/core';
 import { reportFault } from '../../core/faults/faults';
 import { Latest } from '../../core/flow/latest';
+import { isUnanswered } from '../../core/request/request-error';
 import { isMoving } from '../../core/routing/last-move-wins';
 import { UserService } from '../../core/session/user-service';
 import { sameId } from '../../core/utilities/same-id';
@@ -42,7 +43,13 @@ export class RowOpener {
   ): Promise<void> {
     if (item.isLoading) return;
     item.isLoading = true;
-    await this._latest.run(load, (homework) => this._isAwaited(item) && show(homework)).catch(reportFault);
+    try {
+      await this._latest.run(load, (homework) => this._isAwaited(item) && show(homework));
+    } catch (failure) {
+      reportFault(failure);
+      // A colleague may have deleted it.
+      if (!isUnanswered(failure)) this._homeworkDataService.refresh();
+    }
     item.isLoading = false;
   }
 
