@@ -204,6 +204,22 @@ test('whoever comes after the other parent reads in the list that the form is an
   await expect(behind).toContainText('Answered');
 });
 
+test('a list that stood open over night shows the form that opens in the morning', async ({ page, school }) => {
+  const setClock = async (time: Date) => {
+    school.clock = time;
+    await page.clock.setSystemTime(time);
+  };
+  await setClock(new Date(2026, 10, 9, 23, 55));
+  const photographs = questionnairesOf(school.school)[1];
+  photographs.available_date = '2026-11-10 00:00:00';
+  await arrive(page, 'parent', '/#!/forms/list');
+  await expect(row(page, TRIP)).not.toHaveCount(0);
+  await expect(row(page, photographs.subject)).toHaveCount(0);
+  await setClock(new Date(2026, 10, 10, 0, 5));
+  await page.evaluate(() => dispatchEvent(new Event('focus')));
+  await expect(row(page, photographs.subject)).not.toHaveCount(0);
+});
+
 test('staff look at a colleague’s lists and come back to their own', async ({ page, school }) => {
   const [own, colleague] = school.school.employees.map(fullName);
   await arrive(page, 'employee', STAFF);

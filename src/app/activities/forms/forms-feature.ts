@@ -30,13 +30,17 @@ export const formsFeature: Feature = {
       {
         name: 'forms.employee',
         url: '/employee?page',
-        data: { parentState: 'home', requiresRoles: ['employee'] },
+        data: { parentState: 'home', requiresRoles: ['employee'], nextDay: true },
         header: { teacherSwitch: { capability: 'forms.switchteacher' } },
       },
       async () => (await pages()).staffPage,
     ),
     lazyState(
-      { name: 'forms.list', url: '/list', data: { parentState: 'home', requiresRoles: ['parent', 'learner'] } },
+      {
+        name: 'forms.list',
+        url: '/list',
+        data: { parentState: 'home', requiresRoles: ['parent', 'learner'], nextDay: true },
+      },
       async () => (await pages()).familyPage,
     ),
     lazyState(
