@@ -150,8 +150,13 @@ for (const place of ['the evenings', "a learner's pages"]) {
     await button(teacherRows(page).first(), 'Change learners').press('Enter');
     await button(group(page, 'Learners'), 'Delete').press('Enter');
     await (await late).finished();
+    const removal = dialog(page, 'Remove learners');
+    const stranger = school.school.learners.find(({ id }) => !evening.learnerIds.includes(id))!;
+    await removal.getByLabel('Name').fill(fullName(stranger));
+    await expect(ticks(page)).toHaveCount(0);
+    await removal.getByLabel('Name').fill('');
     await ticks(page).first().check();
-    await button(dialog(page, 'Remove learners'), 'Delete').click();
+    await button(removal, 'Delete').click();
     await expect(page.getByText('Remove 1 learner from the event? Their bookings are lost.')).toBeVisible();
     await button(page, 'Yes').click();
     await expect(figure(page, 'Number of learners')).toHaveText(String(count));

@@ -138,6 +138,8 @@ test("staff book and cancel on a learner's page, and print for one parent @phone
     Array(2).fill({ learner_id: '200001', teacher_id: '200006', parent_id: '200010' }),
   );
   expect(sent(school, 's')).toEqual([{ learner_id: '200001' }]);
+  // It writes to whoever presses it.
+  await expect(button(page, 'Email me')).toBeVisible();
 
   await button(page, 'Print').click();
   await choose(dialog(page), 'Choose a parent', 'Mr Kwame Osei');
