@@ -64,6 +64,25 @@ describe('StudentsService', () => {
     expect(picked).toMatchObject({ behaviour_points: 4, form_group: '7A', fullName: 'F1 S1' });
   });
 
+  it('keeps what was read last where an earlier answer comes later', async () => {
+    const answers: ((reply: object) => void)[] = [];
+    server.on('Quorvel.Learners', () => new Promise((resolve) => answers.push(resolve)));
+    const reply = (...counts: number[]) => ({
+      learners: counts.map((behaviour_points, index) => ({ ...learner(`${index + 1}`), behaviour_points })),
+    });
+    const readings = [service.students.readAll(), service.students.readAll(), service.students.readAgain(['1'])];
+    await vi.waitFor(() => expect(answers).toHaveLength(3));
+    for (const [index, counts] of [
+      [2, [5]],
+      [1, [4, 2]],
+      [0, [3]],
+    ] as const) {
+      answers[index](reply(...counts));
+      await readings[index];
+    }
+    expect(service.students.students.map(({ behaviour_points }) => behaviour_points)).toEqual([5, 2]);
+  });
+
   it('loads all learners once for all who ask, and again only after a failure', async () => {
     server.refuse('Quorvel.Learners', 'Busy');
     await expect(service.getStudents()).rejects.toBeDefined();
