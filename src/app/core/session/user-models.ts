@@ -33,7 +33,7 @@ export class BaseUser {
       fullName: '',
       types: user.types,
       gender: user.gender,
-      username: user.username,
+      username: String(user.username ?? ''),
       schoolServerUrl: user.schoolServerUrl,
       establishmentId: user.establishment_id,
       communityGroups: establishment.community_groups,

@@ -161,7 +161,7 @@ export class EducationalsService {
     const { establishment, user } = details.userData;
     const { server, school_id } = details.schoolCodeDetails.school;
     const record: EducationalRecord = {
-      username: details.username || user.username,
+      username: String(details.username || user.username),
       serverUrl: server,
       schoolId:
         school_id ?? this.educationals.find((saved) => saved.name === establishment.name && saved.schoolId)?.schoolId,

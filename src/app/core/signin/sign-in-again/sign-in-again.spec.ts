@@ -23,7 +23,7 @@ beforeEach(async () => {
   server = new FakeServer()
     .on('Quorvel.Login', () => ({ authtoken: `session ${++sessions}` }))
     .on('Quorvel.LoginContext', {
-      user: { id: 9, establishment_id: null, forename: 'Ada', surname: 'Okafor', username: 'ada', types: ['learner'] },
+      user: { id: 9, establishment_id: null, forename: 'Ada', surname: 'Okafor', username: 4711, types: ['learner'] },
       establishment: { name: 'Larkfield' },
     })
     .on('Quorvel.Status', () => json('', 401));
@@ -46,11 +46,11 @@ beforeEach(async () => {
 
 afterEach(() => vi.unstubAllGlobals());
 
-async function signInAgain(): Promise<void> {
+async function signInAgain(username?: string): Promise<void> {
   const [name, password] = document.querySelectorAll<HTMLInputElement>('sign-in-again input');
-  name.value = 'ada ';
+  if (username) name.value = username;
   password.value = 'secret';
-  for (const field of [name, password]) field.dispatchEvent(new Event('input'));
+  for (const field of username ? [name, password] : [password]) field.dispatchEvent(new Event('input'));
   password.form!.dispatchEvent(new Event('submit', { cancelable: true }));
 }
 
@@ -60,15 +60,16 @@ it('knows its user again at a server that does not name its only school', async 
   expect(await SessionRenewal.settled).toBe(true);
   expect(TestBed.inject(RequestService).authtoken).toBe('session 2');
   expect(TestBed.inject(UserService).user).toBe(user);
-  expect(server.callsOf('Quorvel.Login').at(-1)!.params['username']).toBe('ada');
+  expect(server.callsOf('Quorvel.Login').at(-1)!.params['username']).toBe('4711');
   expect(document.querySelector('dialog')).toBeNull();
 });
 
 it('gives way to the sign-out of a phone that is put away, and takes no late session up', async () => {
   let answer!: (reply: object) => void;
   server.on('Quorvel.Login', () => new Promise((resolve) => (answer = resolve))).on('Quorvel.Logout', {});
-  await signInAgain();
+  await signInAgain('ada ');
   await vi.waitUntil(() => answer);
+  expect(server.callsOf('Quorvel.Login').at(-1)!.params['username']).toBe('ada');
   await TestBed.inject(LogoutService).logout();
   expect(TestBed.inject(UserService).user).toBeNull();
   expect(go).toHaveBeenLastCalledWith('login', {});
