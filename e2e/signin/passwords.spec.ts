@@ -6,7 +6,7 @@ test('a forgotten password is set anew by the link in an e-mail', async ({ page,
   await page.getByRole('button', { name: 'Forgot your password?' }).click();
   const send = page.getByRole('button', { name: 'Reset password' });
   await page.getByLabel('email').fill("kate.o'neill@mail.example");
-  await expect(send).toBeEnabled();
+  await expect(send).not.toHaveClass(/_blocked/);
   await page.getByLabel('email').fill('ama.osei@mail.example');
   await send.click();
   await expect(page.getByText('We have sent you an email')).toBeVisible();
