@@ -46,7 +46,7 @@ it('opens the groups in which an explanation is missing, and asks for none that 
 function sent(learners: RegisterLearner[], merged = learners, more: object = { meals: true }) {
   const shown = listShown(group(...learners).values());
   const now = marksTaken(merged, 7);
-  const marks = { now, merged: now, standing: [], replaced: [] };
+  const marks = { now, merged: [...now, ...marksTaken(learners, 7)], standing: [], replaced: [] };
   return JSON.parse(JSON.stringify(submissionOf({ requestedId: '88', ...more }, shown, marks, findCode)));
 }
 
@@ -67,13 +67,14 @@ it('sends what was touched, a cleared comment too, an explanation that is needed
   expect(sent([], [], {})).not.toHaveProperty('meals');
 });
 
-it('sends no default for whom a colleague has left without a mark meanwhile', () => {
+it('sends no default for whom a colleague has left without a mark meanwhile, nor for who has left the class', () => {
   const byDefault = [1, 2].map((id) => learner(id, '/'));
   for (const { marks } of byDefault) marks[0].reassignedMark = true;
   const marksOf = (...now: RegisterLearner[]) =>
     sent(byDefault, now).learners.map(({ mark }: { mark: string }) => mark);
   expect(marksOf(learner(1, '-'), learner(2, '-'))).toEqual(['/', '/']);
   expect(marksOf(learner(1, '-'), learner(2, '/'))).toEqual(['-', '/']);
+  expect(marksOf(learner(1, '-'))).toEqual(['/']);
   // So may the office before the lesson, as for a trip.
   expect(marksOf(learner(1, '-'), learner(2, '1'))).toEqual(['/', '1']);
 });

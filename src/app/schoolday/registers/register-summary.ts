@@ -76,10 +76,13 @@ export function submissionOf(
     now.map(({ mark }) => mark),
     findCode,
   );
-  const learners = shown.map(({ id, comment, minutes_late, mealTypeId, statutory_explanation, currentPeriodMark }) => {
+  const learners = shown.flatMap((learner) => {
+    const { id, comment, minutes_late, mealTypeId, statutory_explanation, currentPeriodMark, newStudent } = learner;
     const [theirs, taken] = [standing, merged].map((marks) => marks.find((one) => sameId(one.id, id))!);
     if (theirs) return { id, mark: theirs.mark || NO_MARK, meal_type_id: theirs.meal_type_id };
     const { mark: code, reassignedMark } = currentPeriodMark!;
+    // Who has left the class meanwhile is neither present nor at lunch by default.
+    if (!taken.mark && !newStudent && !now.some((one) => sameId(one.id, id))) return [];
     const mark = taken.mark || (reassignedMark && hasDefaults ? code : NO_MARK);
     const bringsMeal = meal_attendance_link && replaced.some((one) => sameId(one, id));
     const needsExplanation = findCode(mark)?.statutory_explanation_required;

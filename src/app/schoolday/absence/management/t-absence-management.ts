@@ -30,6 +30,7 @@ export class TAbsenceManagement {
   /** By learner and transport, for a reload brings new rows while a message is still on its way. */
   private readonly _contacts = new Map<string, Creation<AbsenceContactRequest>>();
   private readonly _slots = new Map<string, number>();
+  private _told?: Awaited<ReturnType<NotificationService['showSuccessNotification']>>;
   protected readonly service = inject(AbsenceService);
 
   readonly rows = useSortableItems(() => this.service.absences, {
@@ -54,7 +55,11 @@ export class TAbsenceManagement {
 
   private _afterSave(text: string, NAME?: string) {
     return {
-      done: () => void this._notificationService.showSuccessNotification({ text, params: { NAME } }),
+      done: async () => {
+        // Whoever works down the list would soon read messages in place of names.
+        this._told?.toastRef.manualClose();
+        this._told = await this._notificationService.showSuccessNotification({ text, params: { NAME } });
+      },
       reload: () => this.service.updateRows(),
     };
   }
@@ -100,7 +105,7 @@ export class TAbsenceManagement {
     const { done, reload } = this._afterSave('SUCCESS_NOTIFICATION.SUCCESS');
     const save = async (notes: string) => {
       await creating.send(notes, (once) => this.service.getAbsenceManagementLogActivity(learner_id, notes, once));
-      done();
+      await done();
     };
     this._modalDefaultService.showModalWithTemplates(
       'modal-activity-log',
