@@ -182,13 +182,23 @@ test('every way out of the grid asks while marks wait', async ({ page, school })
   await expect(open).toBeVisible();
 });
 
-test('a comment for a whole column names nobody', async ({ page, school }) => {
+test('a comment for a whole column names nobody, and a bank that is refused does not pass for empty', async ({
+  page,
+  school,
+}) => {
   await arrive(page, 'employee', ownMarksheet(school.school).grid);
   await button(page, 'Fill column: Report comment').click();
   await button(page, 'Comment bank: Report comment').click();
   await chooseArea(page);
   await expect(page.getByRole('dialog').getByRole('checkbox')).toHaveCount(2);
   await expect(page.getByRole('dialog')).not.toContainText('{forename}');
+
+  await button(page, 'Cancel').click();
+  school.refuse('Quorvel.MarksheetCommentBank', 'Not now.');
+  await button(page, 'Comment bank: Report comment').click();
+  await expect(page.getByText('Please choose an area.')).toBeVisible();
+  await choose(page, 'Area', 'Progress');
+  await expect(page.getByRole('dialog').getByRole('checkbox')).toHaveCount(2);
 });
 
 test('paper shows all columns side by side, in words', async ({ page, school }) => {

@@ -62,7 +62,11 @@ export class ModalCommentBanks implements OnInit, OnDestroy {
   ngOnInit(): void {
     this._text = this.comment();
     this._modalHandle.holdsMore = () => applyComments(this._text, this.comments) !== this.comment();
-    const { area } = this.cascade.shown;
+    const { choice } = this.cascade;
+    const { area } = choice.filters;
+    // Until its comments have come: after a refusal the bank would pass for empty.
+    choice.filters = { ...choice.filters, area: null };
+    this.cascade.drop();
     const start = area === null ? this._getYearGroups() : this.cascade.getComments(area);
     void start.catch(reportFault).finally(() => (this.isLoading = false));
   }
