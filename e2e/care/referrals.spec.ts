@@ -136,11 +136,11 @@ test('a referral is made and decided on by keyboard alone', async ({ page, schoo
   await typeIn(page.getByLabel('Details of the concern'), 'Came without a coat.');
   const [when, where] = [page.getByLabel('When did it happen?'), page.getByLabel('Where did it happen?')];
   await typeIn(when, 'Today');
-  await expect(when).toHaveAttribute('enterkeyhint', 'next');
   await when.dispatchEvent('keydown', { key: 'Enter', keyCode: 229, isComposing: true, bubbles: true });
   await expect(when).toBeFocused();
   await page.keyboard.press('Enter');
   await expect(where).toBeFocused();
+  await expect(where).toHaveAttribute('enterkeyhint', 'next');
   await page.keyboard.press('Shift+Enter');
   await expect(page.getByLabel('Action already taken')).toBeFocused();
   expect(sent(school, 'ChildProtectionReferralAdd')).toEqual([]);

@@ -7,22 +7,33 @@ export interface ReferralRow extends ReferralRecord {
   time: number | null;
 }
 
-export function referralRow(referral: ReferralRecord): ReferralRow {
-  return { ...referral, time: readAnyDate(referral.created)?.valueOf() ?? null };
-}
+/** The referrals of either table. The date starts with the newest, every other column upwards. */
+export class ReferralRows {
+  /** Null until they have come. */
+  all: ReferralRow[] | null = null;
+  readonly sorts: SortableItems<ReferralRow>;
 
-/** The rows of either table. The date starts with the newest, every other column upwards. */
-export function useReferralRows(
-  getRows: () => ReferralRow[] | null,
-  columns?: Record<string, SortColumn<ReferralRow>>,
-): SortableItems<ReferralRow> {
-  return useSortableItems(getRows, {
-    state: { reverse: { created: true } },
-    columns: {
-      created: { value: ({ time }) => time ?? 0 },
-      learner: { value: ({ learner }) => learner?.name },
-      acknowledged: { value: ({ acknowledged }) => Number(!!acknowledged) },
-      ...columns,
-    },
-  });
+  constructor(columns?: Record<string, SortColumn<ReferralRow>>) {
+    this.sorts = useSortableItems(() => this.all, {
+      columns: {
+        created: { value: ({ time }) => time ?? 0 },
+        learner: { value: ({ learner }) => learner?.name },
+        acknowledged: { value: ({ acknowledged }) => Number(!!acknowledged) },
+        ...columns,
+      },
+    });
+  }
+
+  /** The newest come on top, unless the rows are to stand as the school sends them. */
+  take(referrals: ReferralRecord[], newestFirst = true): void {
+    this.all = referrals.map((referral) => ({
+      ...referral,
+      time: readAnyDate(referral.created)?.valueOf() ?? null,
+    }));
+    const { state } = this.sorts;
+    if (newestFirst) {
+      state.reverse['created'] = true;
+      this.sorts.requestSort('created');
+    } else state.key = undefined;
+  }
 }

@@ -22,7 +22,7 @@ import { UiSortButton } from '../../../ui/tables/ui-sort-button/ui-sort-button';
 import { UiTable } from '../../../ui/tables/ui-table/ui-table';
 import { ChildProtectionService } from '../child-protection-service';
 import { Decision, RecordId, ReferralRecord, StaffMember, statusOf } from '../referrals';
-import { ReferralRow, referralRow, useReferralRows } from './referral-rows';
+import { ReferralRow, ReferralRows } from './referral-rows';
 
 /** Every referral that the safeguarding team handles. */
 @Component({
@@ -53,21 +53,23 @@ export class TChildProtectionManage implements OnDestroy {
   private readonly _opening = new Latest();
   private _employees = new Map<string, StaffMember>();
 
-  /** Null until they have come. */
-  protected referrals: ReferralRow[] | null = null;
+  protected readonly referrals = new ReferralRows({
+    referrer: { value: (row) => this._employee(row.referral_employee_id)?.surname },
+    referredTo: { value: (row) => this._employee(row.referred_to_employee_id)?.surname },
+    status: { value: (row) => this.statusOf(row) },
+  });
+  protected readonly rows = this.referrals.sorts;
   /** The ids of the rows that are ticked for export. */
   protected selected = new Set<RecordId>();
   protected readonly loading = new Answer<string, void>(async (_, isWanted) => {
     const referrals = await this._childProtectionService.getManageReferralsFromDB();
     await this._loadEmployees();
-    if (isWanted()) this._show(referrals);
+    if (!isWanted()) return;
+    // After a decision the rows stand as the school sends them.
+    this.referrals.take(referrals, !this.referrals.all);
+    this.selected = new Set(this._tickedOf(referrals));
   });
   protected readonly exporting = new Action();
-  protected readonly rows = useReferralRows(() => this.referrals, {
-    referrer: { value: (row) => this._employee(row.referral_employee_id)?.surname },
-    referredTo: { value: (row) => this._employee(row.referred_to_employee_id)?.surname },
-    status: { value: (row) => this.statusOf(row) },
-  });
 
   constructor() {
     this._load();
@@ -79,7 +81,7 @@ export class TChildProtectionManage implements OnDestroy {
   }
 
   protected get isAllSelected(): boolean {
-    return this.selected.size === this.referrals?.length;
+    return this.selected.size === this.referrals.all?.length;
   }
 
   protected nameOf(employeeId: RecordId | undefined): string {
@@ -132,15 +134,6 @@ export class TChildProtectionManage implements OnDestroy {
 
   private _load(): void {
     this.loading.ask('all').catch(reportFault);
-  }
-
-  /** Only the first list is sorted; after a decision the rows stand as the school sends them. */
-  private _show(referrals: ReferralRecord[]): void {
-    const isFirst = !this.referrals;
-    this.referrals = referrals.map(referralRow);
-    this.selected = new Set(this._tickedOf(referrals));
-    if (isFirst) this.rows.requestSort('created');
-    else this.rows.state.key = undefined;
   }
 
   /** The referrals matter more than the colleagues' names, and show without them. */
