@@ -29,7 +29,11 @@ export class MarkField implements OnInit, DoCheck {
 
   ngOnInit(): void {
     const cell = this.markField();
-    if (cell.type !== 'C') this._field.spellcheck = false;
+    if (cell.type !== 'C') {
+      this._field.spellcheck = false;
+      // A phone would make words of grades such as "Wts".
+      this._field.setAttribute('autocorrect', 'off');
+    }
     // A number field could not show an "Abs".
     if (fieldOf(cell, this.view()) !== 'number' || isNoNumber(cell.value)) return;
     const { min = '', max = '' } = boundsOf(cell);
