@@ -7,8 +7,6 @@ export interface GroupKeeper {
   delete(params: GroupQuery): Promise<unknown>;
   /** The school has taken the new name. */
   afterRename(group: UserDefinedGroup, name: string): void;
-  /** Fetches the list that is left. */
-  afterDelete(): unknown;
   /** Fetches the members and opens their editor, unless nobody waits for it any more. */
   editMembers(group: UserDefinedGroup, isWanted: () => boolean): Promise<void>;
 }

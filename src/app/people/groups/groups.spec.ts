@@ -102,6 +102,22 @@ describe('groups of learners', () => {
   });
 });
 
+it('a group that somebody else deletes leaves the list, when it opens and when its own deletion is refused', async () => {
+  const [one, two, three] = ['4', '5', '6'].map((id) => ({ id, name: id, owner_id: '1' }));
+  TestBed.inject(GroupsService).groups = [one, two, three] as never;
+  server.on('Quorvel.LearnerGroups', { groups: [two, three] }).refuse('Quorvel.LearnerGroupDelete', 'It has gone');
+  const { element, press, redraw } = draw(LGroups);
+  const names = () => {
+    redraw();
+    return [...element.querySelectorAll('tbody bdi')].map(({ textContent }) => textContent);
+  };
+  await vi.waitFor(() => expect(names()).toEqual(['5', '6']));
+  press('GROUP.DELETE_GROUP');
+  server.on('Quorvel.LearnerGroups', { groups: [three] });
+  await (await opened('modal-confirm')).confirm();
+  await vi.waitFor(() => expect(names()).toEqual(['6']));
+});
+
 it('groups that were refused at sign-in are asked for when their table opens, and again', async () => {
   server.refuse('Quorvel.LearnerGroups', 'Busy');
   const fixture = TestBed.createComponent(LGroups);

@@ -10,6 +10,7 @@ import { sameId } from '../../../core/utilities/same-id';
 import { Busy } from '../../../ui/forms/busy';
 import { SvgUse } from '../../../ui/icons/svg-use/svg-use';
 import { AskAgain } from '../../../ui/layout/ask-again';
+import { Awaits } from '../../../ui/layout/awaits';
 import { BLoader } from '../../../ui/layout/b-loader/b-loader';
 import { UiEmpty } from '../../../ui/layout/ui-empty/ui-empty';
 import { ModalDefaultService } from '../../../ui/modals/modal-default-service';
@@ -22,7 +23,7 @@ import { GroupKeeper } from '../group-keeper';
 /** Groups of one kind; those that are the user's to change carry what changes them. */
 @Component({
   selector: 'groups-table',
-  imports: [AskAgain, BLoader, Busy, ColonPipe, I18nPipe, SvgUse, UiEmpty, UiTable],
+  imports: [AskAgain, Awaits, BLoader, Busy, ColonPipe, I18nPipe, SvgUse, UiEmpty, UiTable],
   templateUrl: './groups-table.html',
   styleUrl: './groups-table.scss',
 })
@@ -38,13 +39,13 @@ export class GroupsTable implements OnInit {
   readonly groups = input.required<readonly UserDefinedGroup[] | null>();
   readonly keeper = input.required<GroupKeeper>();
 
-  /** For a list that was refused when the user signed in. */
+  /** Colleagues share groups, and delete them, long after the user has signed in. */
   protected readonly loading = new Answer<string, unknown>(() => this.keeper().load());
   protected readonly sharings = new Actions<UserDefinedGroup>();
   protected readonly openings = new Actions<UserDefinedGroup>();
 
   ngOnInit(): void {
-    if (!this.groups()) this.loading.ask('groups').catch(reportFault);
+    this.loading.ask('groups').catch(reportFault);
   }
 
   /** An entry without an id stands for no group. */
@@ -83,9 +84,10 @@ export class GroupsTable implements OnInit {
       message: 'GROUP.CONFIRM_GROUP_DELETION',
       deletes: true,
       params: { NAME: group.name },
-      // The question goes also when the school refuses.
+      // The question goes also when the school refuses. It may have been deleted elsewhere.
       onYes: async () => {
-        await new Action().run(() => keeper.delete({ group_id: group.id! }), { reload: () => keeper.afterDelete() });
+        await new Action().run(() => keeper.delete({ group_id: group.id! }));
+        this.loading.ask('groups').catch(reportFault);
       },
     });
   }

@@ -30,7 +30,6 @@ export class LEmployeeGroups {
     edit: (params) => this.groupsService.editEmployeeGroup(params),
     delete: (params) => this.groupsService.deleteEmployeeGroup(params),
     afterRename: () => this._reload(),
-    afterDelete: () => this.groupsService.getEmployeeGroupsDataFromDb(),
     editMembers: (group, isWanted) => this._editMembers(group, isWanted),
   };
 

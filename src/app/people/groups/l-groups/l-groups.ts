@@ -28,7 +28,6 @@ export class LGroups {
     edit: (params) => this.groupsService.editGroup(params),
     delete: (params) => this.groupsService.deleteGroup(params),
     afterRename: (group, name) => (group.name = name),
-    afterDelete: () => this.groupsService.getGroupsDataFromDb(),
     editMembers: (group, isWanted) => this._editMembers(group, isWanted),
   };
 
