@@ -2,7 +2,7 @@ import { readFileSync } from 'node:fs';
 import { messages } from '../../demo-school/messages/past-messages.ts';
 import { MARKUP } from '../../demo-school/server/moods.ts';
 import { followRequests } from '../every-page/faults.ts';
-import { type Page, arrive, expect, homeMenu, loseAnswer, test } from '../journey.ts';
+import { type Page, arrive, expect, holdCall, homeMenu, loseAnswer, test } from '../journey.ts';
 import { MONDAY } from '../school.ts';
 import { MAILBOX, sent } from './mailbox.ts';
 import { button, send } from './writing.ts';
@@ -112,6 +112,15 @@ test('an open mailbox shows what has come since, beside the message that is bein
   await expect(row(page, 'The bus')).toHaveCount(0);
   await card.click();
   await expect(row(page, 'The bus')).toHaveCount(2);
+});
+
+test('a message opens while the one before is still being marked as read', async ({ page }) => {
+  await arrive(page, 'employee', MAILBOX);
+  await holdCall(page, 'Communicator.MessageMarkRead');
+  for (const subject of ['Fire drill', 'Department meeting']) {
+    await row(page, subject).click();
+    await expect(message(page)).toContainText(subject);
+  }
 });
 
 test('whoever opens a message by keyboard goes on from its beginning', async ({ page }) => {

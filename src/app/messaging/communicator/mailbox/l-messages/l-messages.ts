@@ -1,5 +1,5 @@
 import { Component, ElementRef, afterNextRender, afterRenderEffect, inject, input, output } from '@angular/core';
-import { Action } from '../../../../core/flow/action';
+import { reportFault } from '../../../../core/faults/faults';
 import { I18nPipe } from '../../../../core/i18n/i18n-pipe';
 import { LazyPhoto } from '../../../../ui/photos/lazy-photo';
 import { PhotoElement } from '../../../../ui/photos/photo-element';
@@ -22,7 +22,6 @@ import { getFormattedRecipientNames } from '../message-texts';
   styleUrl: './l-messages.scss',
 })
 export class LMessages {
-  private readonly _marking = new Action();
   private _opener: HTMLElement | null = null;
   protected readonly mailbox = inject(Mailbox);
   protected readonly photos = messagePhotos(4);
@@ -52,10 +51,9 @@ export class LMessages {
   }
 
   protected openMessage(message: CommunicatorMessage, row: HTMLElement): void {
-    if (this._marking.isRunning) return;
     this._opener = row;
     this.mailbox.openMessage(message.id);
     this.opened.emit();
-    if (!this.isSent && !message.read) void this._marking.run(() => this.mailbox.markMessageAsRead(message.id));
+    if (!this.isSent && !message.read) this.mailbox.markMessageAsRead(message.id).catch(reportFault);
   }
 }
