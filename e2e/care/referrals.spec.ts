@@ -4,7 +4,7 @@ import { findById, fullName } from '../../demo-school/school.ts';
 import { choose } from '../choose.ts';
 import { type Page, arrive, expect, loseAnswer, test } from '../journey.ts';
 import { chooseByKeys, pressOn, typeIn } from '../keyboard.ts';
-import { pressAfterLostAnswer } from '../parts.ts';
+import { pressAfterBrokenLine, pressAfterLostAnswer } from '../parts.ts';
 import { openDemo } from '../schoolday/day.ts';
 import { button, dialog, downloadOf, refused, seeToast, sent } from './care-page.ts';
 
@@ -113,6 +113,21 @@ test('a referral written without a connection is saved once there is one, and on
   await pressAfterLostAnswer(page, 'Quorvel.ChildProtectionReferralAdd', button(page, 'Save'));
   await expect(page.getByRole('dialog')).toHaveCount(0);
   expect(sent(school, 'ChildProtectionReferralAdd')).toMatchObject([{ details: 'Seems worried' }]);
+});
+
+test('what is referred in a colleague’s name is not sent again unasked', async ({ page, school, expectError }) => {
+  expectError(/Failed to load resource/);
+  const [lead] = safeguardingTeam(school.school);
+  const { title, surname } = school.school.employees[0];
+  await arrive(page, 'headofyear', OWN);
+  await button(page, 'New referral').click();
+  await firstLearner(page).click();
+  const form = dialog(page, 'New referral');
+  await choose(form, 'Referred by', `${title} ${surname}`);
+  await choose(form, 'Refer to', `${lead.title} ${lead.surname}`);
+  await form.getByLabel('Details of the concern').fill('Told me at the gate');
+  await pressAfterBrokenLine(school, 'Quorvel.ChildProtectionReferralAdd', button(form, 'Save'));
+  await expect(form).toHaveCount(0);
 });
 
 test("the team's list is closed to a teacher, also by its address @phone", async ({ page, school }) => {

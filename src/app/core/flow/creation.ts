@@ -12,10 +12,11 @@ type Listed = { id: string | number };
 
 interface Roads<Entered> {
   /**
-   * Reads afresh which records could be the entered one: those for the same learner, or of the same name. Staff may be
-   * allowed to make what they can't read, so the reading before the first try is `unseen`.
+   * Reads afresh which records could be the entered one: those for the same learner, or of the same name; null where no
+   * list would have it. Staff may be allowed to make what they can't read, so the reading before the first try is
+   * `unseen`.
    */
-  read: (entered: Entered, unseen?: typeof UNSEEN) => Promise<readonly Listed[]>;
+  read: (entered: Entered, unseen?: typeof UNSEEN) => Promise<readonly Listed[] | null>;
   /** The records before the first try, where the page has read them anyway. Without them, `read` is asked before it. */
   known?: () => readonly Listed[] | null | undefined | Promise<readonly Listed[]>;
 }
@@ -115,7 +116,8 @@ export class Creation<Entered = unknown> extends Action {
   private async _readMade(known: Listed[], { read }: Roads<Entered>): Promise<Entered[]> {
     const made: Entered[] = [];
     for (const lost of this._lost) {
-      const found = (await read(lost)).filter(({ id }) => !known.some((one) => sameId(one.id, id)));
+      const listed = (await read(lost)) ?? [];
+      const found = listed.filter(({ id }) => !known.some((one) => sameId(one.id, id)));
       if (found.length) made.push(lost);
       this._found.push(...found);
     }

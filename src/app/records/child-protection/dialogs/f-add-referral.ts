@@ -4,6 +4,7 @@ import { Creation } from '../../../core/flow/creation';
 import { I18nPipe } from '../../../core/i18n/i18n-pipe';
 import { PermissionService } from '../../../core/session/permission-service';
 import { UserService } from '../../../core/session/user-service';
+import { sameId } from '../../../core/utilities/same-id';
 import { LearnerRecord } from '../../../people/services/learner-records';
 import { TeachersService } from '../../../people/services/teachers-service';
 import { DateFilter } from '../../../ui/dates/date-filter';
@@ -43,8 +44,10 @@ export class FAddReferral {
   protected readonly nameOf = ({ title, surname }: StaffMember) => [title, surname].filter(Boolean).join(' ');
   protected readonly now = new Date();
   protected readonly saving = new Creation<Record<string, RecordId>>({
-    known: () => this.referrals(),
-    read: async () => {
+    known: () => (this._isOwn(this.referral_employee.id) ? this.referrals() : null),
+    read: async ({ referral_employee_id }) => {
+      // The list of one's own does not have what is referred in a colleague's name.
+      if (!this._isOwn(referral_employee_id)) return null;
       const referrals = await this._childProtectionService.getReferralsFromDB();
       return referrals.filter((referral) => isAbout(referral, this.learner()));
     },
@@ -86,5 +89,9 @@ export class FAddReferral {
         this._modalHandle.close();
       },
     });
+  }
+
+  private _isOwn(employeeId: RecordId): boolean {
+    return sameId(employeeId, this._user.id);
   }
 }
