@@ -42,6 +42,7 @@ for (const [name, source] of sources) {
   const selectors = find(source, /selector: '([\w-]+)'/g);
   for (const [type, selector] of Object.entries(additions))
     if (source.includes(`: ${type} = `)) selectors.push(selector);
+  if (/^ {2}userMenu: /m.test(source)) selectors.push('pr-user');
   if (!selectors.length) continue;
   const opened = [...reach(name)].flatMap((file) => find(sources.get(file)!, /(?<!selector: )'(modal[-A-Z][\w-]+)'/g));
   // Those that `push` opens stand under their names in camel case.
