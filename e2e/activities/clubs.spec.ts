@@ -29,12 +29,19 @@ const pickSomebodyElse = (page: Page) =>
 const present = (page: Page, name: string) => button(page, `Present: ${name}`);
 
 test('a learner is refused by a full club, joins another and leaves it again @phone', async ({ page, school }) => {
+  const cookery = clubsOf(school.school).find(({ name }) => name === 'Cookery')!;
+  const full = `${cookery.maximum} / ${cookery.maximum}`;
+  const last = cookery.memberIds.pop()!;
   await arrive(page, 'learner', ALL);
+  await expect(row(page, 'Cookery')).not.toContainText(full);
   await expect(row(page, 'Choir')).toContainText('24 / no limit');
   await expect(row(page, 'Choir')).toContainText('3:15 pm Tuesday, 10 November');
   await button(page, 'Cookery').click();
+  await details(page).waitFor();
+  cookery.memberIds.push(last);
   await button(page, 'Join club').click();
   await seeToast(page, 'This club is full.');
+  await expect(page.locator('t-clubs tr', { hasText: 'Cookery' })).toContainText(full);
   await expect(details(page).getByText('Members')).toBeHidden();
   await page.keyboard.press('Escape');
 

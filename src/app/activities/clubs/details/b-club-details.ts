@@ -70,7 +70,11 @@ export class BClubDetails {
   }
 
   protected book(): void {
-    void this.booking.run(() => this.scope().attendClub!(!this.club.booked), { done: () => this._modalHandle.close() });
+    void this.booking.run(() => this.scope().attendClub!(!this.club.booked), {
+      done: () => this._modalHandle.close(),
+      // Somebody else may have taken the last place since the list came.
+      undo: () => void (this.booking.isUncertain || this._clubMoves.reloadList()),
+    });
   }
 
   protected export(): void {
