@@ -73,6 +73,17 @@ test("today's entries are read and filtered by keyboard @phone", async ({ page, 
   await pressOn(page.getByLabel('SIMS'), 'Space', 'Escape');
   await expect(entries(page)).toHaveText([/Return library/]);
   await expect(day(page, 10)).not.toContainText('entr');
+
+  // Their parents see the entry too, and are quicker.
+  const name = 'Return library books';
+  const held = calendarOf(school.school);
+  held.splice(
+    held.findIndex(({ description, owner }) => description === name && owner === school.school.learners[0]),
+    1,
+  );
+  await pressAndAgree(button(page, `Delete: ${name}`), name);
+  await seeToast(page, 'There is no such entry.');
+  await expect(entries(page)).toHaveCount(0);
 });
 
 test('a new entry shows, though its source had none and the month could not be loaded', async ({ page, school }) => {

@@ -45,12 +45,11 @@ export class LScheduleEvents {
 
   protected async delete(entry: CalendarEntry): Promise<void> {
     if (!(await this._askToDelete(entry.description))) return;
-    const deletion = this.deletions.of(entry);
-    await deletion.run(() => this._calendarService.deleteEvent(entry), {
+    await this.deletions.of(entry).run(() => this._calendarService.deleteEvent(entry), {
       done: () =>
         void this._notificationService.showSuccessNotification({ text: 'SUCCESS_NOTIFICATION.EVENT_DELETED' }),
-      // It may have gone, though no answer came.
-      undo: () => void (deletion.isUncertain && this._calendarService.readAgain().catch(reportFault)),
+      // It may have gone, though no answer came, or by somebody else's hand.
+      undo: () => void this._calendarService.readAgain().catch(reportFault),
     });
   }
 }
