@@ -55,6 +55,12 @@ test('a learner is refused by a full club, joins another and leaves it again @ph
   await pressOn(button(page, 'Cancel booking'));
   await expect(page).toHaveURL(/page=available_clubs/);
   await expect(row(page, 'Chess')).toContainText('10 / 16');
+
+  const clubs = clubsOf(school.school);
+  clubs.splice(clubs.indexOf(cookery), 1);
+  await button(page, 'Cookery').click();
+  await seeToast(page, 'There is no such club.');
+  await expect(row(page, 'Cookery')).toHaveCount(0);
 });
 
 test('the list follows the child, and a join is for the child who is shown', async ({ page, school }) => {

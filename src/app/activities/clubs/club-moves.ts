@@ -1,6 +1,7 @@
 import { Injectable, inject } from '@angular/core';
 import { RawParams, UIRouter } from '@uirouter/core';
 import { reportFault } from '../../core/faults/faults';
+import { Action } from '../../core/flow/action';
 import { isMoving } from '../../core/routing/last-move-wins';
 import { ModalHandle } from '../../ui/modals/modal-handle';
 
@@ -29,6 +30,11 @@ export class ClubMoves {
     const name = globals.current.name ?? '';
     if (!LISTS.includes(name) || this._isLeaving) return;
     await stateService.go(name, page ? { page } : {}, { reload: name }).catch(reportFault);
+  }
+
+  /** What follows a refusal: somebody else may have filled or deleted the club since the list came. */
+  catchUp(action: Action): () => void {
+    return () => void (action.isUncertain || this.reloadList());
   }
 
   /** The dialog outlives a reload of the list beneath it, but no other move. */

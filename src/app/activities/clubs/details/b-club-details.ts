@@ -72,8 +72,7 @@ export class BClubDetails {
   protected book(): void {
     void this.booking.run(() => this.scope().attendClub!(!this.club.booked), {
       done: () => this._modalHandle.close(),
-      // Somebody else may have taken the last place since the list came.
-      undo: () => void (this.booking.isUncertain || this._clubMoves.reloadList()),
+      undo: this._clubMoves.catchUp(this.booking),
     });
   }
 
@@ -94,6 +93,7 @@ export class BClubDetails {
         this.deleting.run(() => this._clubsService.deleteClub(this.club.id), {
           done: () => this._modalHandle.close(),
           reload: () => this._clubMoves.reloadList(),
+          undo: this._clubMoves.catchUp(this.deleting),
         }),
     });
   }

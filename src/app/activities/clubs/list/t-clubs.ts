@@ -7,6 +7,7 @@ import { UiSortButton } from '../../../ui/tables/ui-sort-button/ui-sort-button';
 import { UiTable } from '../../../ui/tables/ui-table/ui-table';
 import { useSortableItems } from '../../../ui/tables/use-sortable-items';
 import { ClubRecord } from '../../services/club-records';
+import { ClubMoves } from '../club-moves';
 import { ClubDetails } from '../details/club-details';
 
 /** Clubs; a tap on one opens its details. */
@@ -34,6 +35,7 @@ import { ClubDetails } from '../details/club-details';
 })
 export class TClubs {
   private readonly _clubDetails = inject(ClubDetails);
+  private readonly _clubMoves = inject(ClubMoves);
 
   readonly clubs = input.required<ClubRecord[]>();
 
@@ -52,6 +54,8 @@ export class TClubs {
   }
 
   protected open(club: ClubRecord): void {
-    void this.opening.run(() => this._clubDetails.showClubDetails(club));
+    void this.opening.run(() => this._clubDetails.showClubDetails(club), {
+      undo: this._clubMoves.catchUp(this.opening),
+    });
   }
 }
