@@ -34,6 +34,7 @@ test('staff make a group of learners, rename it, share it, change its members an
 
   await row(page, 'Chess').getByRole('button', { name: 'Chess', exact: true }).click();
   await dialog(page, 'Change group name').getByLabel('Group name').fill('Chess club');
+  await expect(button(dialog(page, 'Change group name'), 'Save')).toBeEnabled();
   await page.keyboard.press('Enter');
   await expect(page.getByText('Group name changed')).toBeVisible();
 
