@@ -345,6 +345,18 @@ test('a list that is open over midnight goes on to the new day, and one of anoth
     await expect(page).toHaveURL(new RegExp(`date=${next}$`));
     await expect(page.locator('pr-teacher')).toContainText(`Nov ${Number(next.slice(-2))}, 2026`);
   }
+
+  // Marks that were not saved in the evening are saved in the morning, and then today's list is next.
+  await setClock(new Date(2026, 10, 9, 23, 55));
+  await arrive(page, 'employee', '/#!/registers?date=2026-11-09');
+  await lesson(page, '7A, Morning').click();
+  await field(page, 0).fill('l');
+  await setClock(new Date(2026, 10, 10, 0, 5));
+  await look();
+  await dialog(page, 'Unsaved').getByRole('button', { name: 'No' }).click();
+  await toSummary(page).click();
+  await save(page).click();
+  await expect(page).toHaveURL(/registers\?date=2026-11-10$/);
 });
 
 test('a register without a day in its address is not taken for the next day’s after a reload', async ({

@@ -132,6 +132,8 @@ export interface RegisterRecord {
   /** The id by which it was asked for, and under which it is written. */
   requestedId: string;
   opened?: Opened<TakenMark[]>;
+  /** "YYYY-MM-DD"; an open register may stand over night. */
+  openedOn?: string;
   /** Somebody had taken it before it was opened, so nobody gets a default mark or the usual meal. */
   isTaken?: boolean;
   /** By code, in the order in which the codes were first met. */
