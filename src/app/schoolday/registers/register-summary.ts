@@ -1,5 +1,5 @@
 import { sameId } from '../../core/utilities/same-id';
-import { NO_MARK, isTakenMeanwhile, markOf } from '../services/registers-marks';
+import { NO_MARK, isTaken, markOf } from '../services/registers-marks';
 import {
   MarkCode,
   RecordId,
@@ -72,7 +72,7 @@ export function submissionOf(
   { now, merged, standing, replaced }: MarksNow,
   findCode: (code: string) => MarkCode | undefined,
 ): RegisterSubmission {
-  const hasDefaults = !isTakenMeanwhile(
+  const hasDefaults = !isTaken(
     now.map(({ mark }) => mark),
     findCode,
   );

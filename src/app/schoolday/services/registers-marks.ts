@@ -48,18 +48,16 @@ export function marksTaken(learners: RegisterLearner[], periodId: RecordId | nul
   });
 }
 
-/** Whoever has no mark or meal in a register that was taken is to have none. Some marks come earlier, as of a trip. */
-export function isTaken(marks: (string | null | undefined)[]): boolean {
-  const given = marks.filter((mark) => mark && mark !== NO_MARK).length;
-  return given > 0 && given * 2 >= marks.length;
-}
-
-/** Whether colleagues have taken a register meanwhile. The office may mark half a class too, but nobody as present. */
-export function isTakenMeanwhile(
+/**
+ * Whether a register has been taken: whoever has no mark or meal in it is to have none. The office may mark half a class
+ * before the lesson too, as for a trip, but nobody as present.
+ */
+export function isTaken(
   marks: (string | null | undefined)[],
   findCode: (code: string) => MarkCode | undefined,
 ): boolean {
-  return isTaken(marks) && marks.some((mark) => mark && findCode(mark)?.type === 'Present');
+  const given = marks.filter((mark) => mark && mark !== NO_MARK);
+  return given.length * 2 >= marks.length && given.some((mark) => findCode(mark!)?.type === 'Present');
 }
 
 /** The code that an unmarked learner gets; a session register has one for its morning or afternoon period. */

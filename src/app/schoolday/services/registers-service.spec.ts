@@ -158,7 +158,7 @@ describe('RegistersService', () => {
 
   it.each([
     ['nobody', ['-', '-', '-', '-'], ['/', '/', '/', '/'], 4],
-    ['one who is on a trip', ['E', '-', '-', '-'], ['E', '/', '/', '/'], 4],
+    ['half of the class, who are on a trip,', ['E', 'E', '-', '-'], ['E', 'E', '/', '/'], 4],
     ['half of the class', ['E', '/', '-', null], ['E', '/', '-', '-'], null],
   ])('gives defaults where %s had a mark, and none once the register was taken', async (_case, sent, shown, meal) => {
     const learners = sent.map((mark, id) => ({ ...learner(id + 1), marks: [{ period_id: 2, mark }] }));
@@ -187,7 +187,7 @@ describe('RegistersService', () => {
     clear(learners[0]);
     expect(service.entries.isChanged).toBe(true);
     expect(marksTaken(learners, 2).map(({ mark }) => mark)).toEqual(['-', 'E', ...unmarked.map(() => '')]);
-    await open(7, { learners: [learner(1, 'E', 'E'), learner(2, '-', '-')] });
+    await open(7, { learners: [learner(1, '/', '/'), learner(2, '-', '-')] });
     const [, bare] = service.register!.learners;
     service.giveMark(bare, code('E', 'Elsewhere'));
     clear(bare);

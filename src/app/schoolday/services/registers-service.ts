@@ -19,7 +19,6 @@ import {
   defaultMarkFor,
   entriesOf,
   isTaken,
-  isTakenMeanwhile,
   markOf,
   marksTaken,
   mealOfMark,
@@ -169,9 +168,7 @@ export class RegistersService implements Resettable {
     const { learners } = await this._readRegister(Number(register.requestedId));
     if (!learners) return undefined;
     const periodId = periodTaken(register);
-    const marks = learners.map((learner) => markOf(learner, periodId)?.mark);
-    const isNewlyTaken = isTakenMeanwhile(marks, (code) => this.getMarkCodeDataByCode(code));
-    const now = { ...register, isTaken: register.isTaken || isNewlyTaken };
+    const now = { ...register, isTaken: register.isTaken || this._isTaken(learners, periodId) };
     const hadMeal = new Set(register.learners.filter(({ meal }) => meal?.type_id).map(({ id }) => String(id)));
     for (const learner of register.meals ? learners : []) {
       const mark = markOf(learner, periodId);
@@ -352,7 +349,8 @@ export class RegistersService implements Resettable {
   }
 
   private _isTaken(learners: RegisterLearner[], periodId: RecordId | null): boolean {
-    return isTaken(learners.map((learner) => markOf(learner, periodId)?.mark));
+    const marks = learners.map((learner) => markOf(learner, periodId)?.mark);
+    return isTaken(marks, (code) => this.getMarkCodeDataByCode(code));
   }
 
   /** At some schools who is present eats, and who is not does not. */
