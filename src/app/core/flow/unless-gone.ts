@@ -1,3 +1,4 @@
+import { closeMessage } from '../faults/faults';
 import { sameId } from '../utilities/same-id';
 
 type Id = string | number;
@@ -15,6 +16,7 @@ export async function unlessGone<Reply>(
   } catch (failure) {
     const left = await read().catch(() => null);
     if (!left || left.some((one) => sameId(one.id, id))) throw failure;
+    closeMessage(failure);
     return undefined;
   }
 }

@@ -161,7 +161,7 @@ export class EducationalsService {
     const { establishment, user } = details.userData;
     const { server, school_id } = details.schoolCodeDetails.school;
     const record: EducationalRecord = {
-      username: String(details.username || user.username),
+      username: String(details.username || user.username || ''),
       serverUrl: server,
       schoolId:
         school_id ?? this.educationals.find((saved) => saved.name === establishment.name && saved.schoolId)?.schoolId,
@@ -200,7 +200,10 @@ export class EducationalsService {
 
   getEducationals(): EducationalRecord[] {
     const saved = this._storage.localStorage.get('educationals');
-    return Array.isArray(saved) ? saved.filter((record) => record?.serverUrl && record.username && record.user) : [];
+    if (!Array.isArray(saved)) return [];
+    const whole = saved.filter((record) => record?.serverUrl && record.username && record.user);
+    // Some schools give numbers for usernames.
+    return whole.map((record) => ({ ...record, username: String(record.username) }));
   }
 
   updateEducationalsInLocalStorage(): void {

@@ -46,7 +46,7 @@ it('opens the groups in which an explanation is missing, and asks for none that 
 function sent(learners: RegisterLearner[], merged = learners, more: object = { meals: true }) {
   const shown = listShown(group(...learners).values());
   const now = marksTaken(merged, 7);
-  const marks = { now, merged: [...now, ...marksTaken(learners, 7)], standing: [], replaced: [] };
+  const marks = { now, merged: [...now, ...marksTaken(learners, 7)], standing: [] };
   return JSON.parse(JSON.stringify(submissionOf({ requestedId: '88', ...more }, shown, marks, findCode)));
 }
 
@@ -77,4 +77,22 @@ it('sends no default for whom a colleague has left without a mark meanwhile, nor
   expect(marksOf(learner(1, '-'))).toEqual(['/']);
   // So may the office before the lesson, as for a trip.
   expect(marksOf(learner(1, '-'), learner(2, '1'))).toEqual(['/', '1']);
+});
+
+it('sends with a new mark the meal that it brings, unless a colleague has chosen one meanwhile', () => {
+  const codes = { '/': { meal_type: { source: 'Default' } } };
+  const mealSent = (before: object, mealTypeId: number | null) => {
+    const mine = learner(1, mealTypeId ? 'T' : '?', { mealTypeId, meal: { default_type_id: 1 } });
+    const now = [{ id: 1, mark: '', meal_type_id: null, ...before }];
+    const merged = [{ ...now[0], mark: mine.marks[0].mark }];
+    const register = { requestedId: '88', meals: true, meal_attendance_link: true, codes };
+    const shown = listShown(group(mine).values());
+    return submissionOf(register as never, shown, { now, merged, standing: [] } as never, findCode).learners[0]
+      .meal_type_id;
+  };
+  // Somebody had cleared the mark of a late-comer.
+  expect(mealSent({}, 1)).toBe(1);
+  expect(mealSent({ mark: '/', meal_type_id: 3 }, 1)).toBe(3);
+  expect(mealSent({ mark: '/', meal_type_id: 1 }, 2)).toBe(2);
+  expect(mealSent({ mark: '/', meal_type_id: 3 }, null)).toBeNull();
 });

@@ -1,5 +1,5 @@
 import { sameId } from '../../core/utilities/same-id';
-import { NO_MARK, isTaken, markOf } from '../services/registers-marks';
+import { NO_MARK, isTaken, markOf, mealOfMark } from '../services/registers-marks';
 import {
   MarkCode,
   RecordId,
@@ -58,18 +58,18 @@ export interface MarksNow {
   merged: TakenMark[];
   /** Colleagues' marks that stay though others were entered here. */
   standing: TakenMark[];
-  /** Whose mark takes the place of a colleague's. */
-  replaced: RecordId[];
 }
+
+type SubmittedRegister = Pick<RegisterRecord, 'requestedId' | 'meals' | 'meal_attendance_link' | 'codes'>;
 
 /**
  * What is sent to the school of those shown. A field that nobody has touched is left out, as is an explanation that the
  * mark does not need, and beside a colleague's mark that stays all but its meal.
  */
 export function submissionOf(
-  { requestedId, meals, meal_attendance_link }: Pick<RegisterRecord, 'requestedId' | 'meals' | 'meal_attendance_link'>,
+  { requestedId, meals, meal_attendance_link, codes }: SubmittedRegister,
   shown: RegisterLearner[],
-  { now, merged, standing, replaced }: MarksNow,
+  { now, merged, standing }: MarksNow,
   findCode: (code: string) => MarkCode | undefined,
 ): RegisterSubmission {
   const hasDefaults = !isTaken(
@@ -78,13 +78,17 @@ export function submissionOf(
   );
   const learners = shown.flatMap((learner) => {
     const { id, comment, minutes_late, mealTypeId, statutory_explanation, currentPeriodMark, newStudent } = learner;
-    const [theirs, taken] = [standing, merged].map((marks) => marks.find((one) => sameId(one.id, id))!);
+    const [theirs, before, taken] = [standing, now, merged].map((marks) => marks.find((one) => sameId(one.id, id))!);
     if (theirs) return { id, mark: theirs.mark || NO_MARK, meal_type_id: theirs.meal_type_id };
     const { mark: code, reassignedMark } = currentPeriodMark!;
     // Who has left the class meanwhile is neither present nor at lunch by default.
-    if (!taken.mark && !newStudent && !now.some((one) => sameId(one.id, id))) return [];
-    const mark = taken.mark || (reassignedMark && hasDefaults ? code : NO_MARK);
-    const bringsMeal = meal_attendance_link && replaced.some((one) => sameId(one, id));
+    if (!taken.mark && !newStudent && !before) return [];
+    const mark = taken.mark || (reassignedMark && hasDefaults && !taken.locked ? code : NO_MARK);
+    // A new mark brings its meal, unless a colleague has chosen one for a learner who eats.
+    const meal = before?.meal_type_id;
+    const isChosen = !!meal && !sameId(meal, mealOfMark(before.mark, codes, learner.meal));
+    const isNewMark = !!taken.mark && taken.mark !== before?.mark;
+    const bringsMeal = meal_attendance_link && isNewMark && !(mealTypeId && isChosen);
     const needsExplanation = findCode(mark)?.statutory_explanation_required;
     return {
       id,

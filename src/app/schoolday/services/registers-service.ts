@@ -372,7 +372,7 @@ export class RegistersService implements Resettable {
 
   /** Where meals follow the marks, a learner who is known to be away has only what that mark brings. */
   private _usualMeal(learner: RegisterLearner, register: RegisterRecord): RecordId | null | undefined {
-    if (register.isTaken) return null;
+    if (register.isTaken && !learner.newStudent) return null;
     const { meal } = learner;
     const mark = markOf(learner, periodTaken(register));
     const isUsual = !mark?.registerType || ['Present', 'Missing'].includes(mark.registerType);

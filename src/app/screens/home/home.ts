@@ -2,6 +2,7 @@ import { Component, OnInit, inject } from '@angular/core';
 import { loadSurely } from '../../core/faults/load-surely';
 import { RouteClassService } from '../../core/routing/route-class-service';
 import { RoleFlagsService } from '../../core/session/role-flags-service';
+import { StatusService } from '../../core/session/status-service';
 import { UserService } from '../../core/session/user-service';
 import { untilRest } from '../../core/utilities/until-rest';
 import { ComingPart } from '../../ui/layout/coming-part';
@@ -24,6 +25,7 @@ import { PageFrame } from '../shared/page-frame/page-frame';
 export class Home implements OnInit {
   private readonly _modalDefaultService = inject(ModalDefaultService);
   private readonly _routeClassService = inject(RouteClassService);
+  private readonly _statusService = inject(StatusService);
   private readonly _userService = inject(UserService);
   protected readonly childChoice = inject(ChildChoice);
   protected readonly deviceService = inject(DeviceService);
@@ -50,6 +52,12 @@ export class Home implements OnInit {
   protected get hasTimetable(): boolean {
     const { isEmployee, isLearner } = this.roleFlagsService;
     return (isEmployee || isLearner) && !this.isLearnerPage && (this.user?.activeChildIndex ?? -1) < 0;
+  }
+
+  /** Where there are none, their room would go as soon as the strip has come, and move the menu. */
+  protected get mayHaveLessons(): boolean {
+    const { status } = this._statusService;
+    return !status || !!(status.lessons?.current || status.lessons?.next);
   }
 
   /** The page also stands at the start of a learner's pages. */

@@ -61,6 +61,7 @@ export class ModalFinder {
     try {
       for (; this._ahead.length; this._ahead.shift()) {
         await untilRest();
+        if (!navigator.onLine) throw new Error('Their code would not come');
         await this.load({ id: this._ahead[0] });
       }
     } catch {

@@ -147,8 +147,11 @@ export function prepareRenewal(): () => Promise<boolean> {
   const page = inject(ApplicationRef);
   const languageService = inject(LanguageService);
   const typingPause = inject(TypingPause);
+  const userService = inject(UserService);
   return async () => {
     await typingPause.wait('LOGIN.SESSION_ENDED', '');
+    // A phone that is put away may sign its user out meanwhile.
+    if (!userService.user) return false;
     const { sheet, uncover } = coverPage(languageService.translate('LOGIN.SESSION_ENDED'));
     try {
       const hostElement = sheet.appendChild(document.createElement('sign-in-again'));
