@@ -50,7 +50,7 @@ export class CalendarService implements Resettable {
     return entries;
   }
 
-  /** After a lost answer. */
+  /** After a deletion that failed: the entry may have gone all the same. */
   async readAgain(): Promise<void> {
     const owner = this._owner;
     if (owner) await this.getEventsFromDB(owner, () => !!this.entriesOf(owner));

@@ -1,8 +1,8 @@
 import { Injectable, inject } from '@angular/core';
 import { RawParams, UIRouter } from '@uirouter/core';
 import { reportFault } from '../../core/faults/faults';
-import { Action } from '../../core/flow/action';
 import { isMoving } from '../../core/routing/last-move-wins';
+import { PersonData } from '../../screens/services/load-for-person';
 import { ModalHandle } from '../../ui/modals/modal-handle';
 
 const LISTS = ['clubs.list', 'clubs.employee', 'student.clubs.list'];
@@ -11,6 +11,8 @@ const LISTS = ['clubs.list', 'clubs.employee', 'student.clubs.list'];
 @Injectable({ providedIn: 'root' })
 export class ClubMoves {
   private readonly _router = inject(UIRouter);
+  /** The clubs of the list's page, while it stands. */
+  shownList: PersonData<unknown> | null = null;
 
   /** Called before a request; the result says whether the user is still on that page. */
   markPlace(): () => boolean {
@@ -32,9 +34,9 @@ export class ClubMoves {
     await stateService.go(name, page ? { page } : {}, { reload: name }).catch(reportFault);
   }
 
-  /** What follows a refusal: somebody else may have filled or deleted the club since the list came. */
-  catchUp(action: Action): () => void {
-    return () => void (action.isUncertain || this.reloadList());
+  /** After a refusal: somebody else may have filled or deleted the club since the list came. */
+  catchUp(): void {
+    void this.shownList?.reload();
   }
 
   /** The dialog outlives a reload of the list beneath it, but no other move. */

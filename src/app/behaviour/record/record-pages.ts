@@ -1,9 +1,10 @@
 import { inject } from '@angular/core';
 import { Transition } from '@uirouter/core';
 import { PagePart } from '../../core/routing/page-state';
+import { loadTeachers } from '../../people/services/load-employees';
 import { StudentsService } from '../../people/services/students-service';
 import { TeachersService } from '../../people/services/teachers-service';
-import { LoadContext, pageLoad } from '../../screens/services/page-loads';
+import { pageLoad } from '../../screens/services/page-loads';
 import { given, startsFrom } from '../page/page-rules';
 import { BehaviourDataService } from '../services/behaviour-data-service';
 import { RecordKind } from '../services/behaviour-records';
@@ -13,12 +14,6 @@ import { LStudentPoints } from './l-student-points/l-student-points';
 const hasPicks = (move: Transition) =>
   move.injector().get<StudentsService>(StudentsService).selectedStudents.length > 0;
 
-/** They serve one field, which most schools don't require. */
-async function listStaff({ get }: LoadContext): Promise<void> {
-  const teachersService = get(TeachersService);
-  teachersService.teachers ??= await teachersService.getEmployeesWithFullNameFromDb();
-}
-
 function formPage(kind: RecordKind, start: string): PagePart {
   return {
     views: { behaviourLeft: { component: LStudentPoints }, behaviourRight: { component: FStudentPoints } },
@@ -26,7 +21,8 @@ function formPage(kind: RecordKind, start: string): PagePart {
     resolve: [
       given('pageType', kind),
       pageLoad('behaviourAchievementLookups', ({ get }) => get(BehaviourDataService).loadLookups()),
-      pageLoad('teachersPrepService', listStaff, { onFailure: 'stay' }),
+      // They serve one field, which most schools don't require.
+      pageLoad('teachersPrepService', ({ get }) => loadTeachers(get(TeachersService)), { onFailure: 'stay' }),
     ],
   };
 }

@@ -1,5 +1,6 @@
 import { Injectable, inject } from '@angular/core';
 import { reportFault } from '../../core/faults/faults';
+import { loadTeachers } from '../../people/services/load-employees';
 import { StudentsService } from '../../people/services/students-service';
 import { TeachersService } from '../../people/services/teachers-service';
 import { ModalDefaultService } from '../../ui/modals/modal-default-service';
@@ -20,7 +21,10 @@ export class RecordDialog {
   /** Fetches the staff and the school's lists unless they are held. A register may ask for them before they are needed. */
   async loadLists(): Promise<void> {
     // Without the staff one field offers nobody.
-    await Promise.all([this._listTeachers().catch(reportFault), this._behaviourDataService.loadLookups()]);
+    await Promise.all([
+      loadTeachers(this._teachersService).catch(reportFault),
+      this._behaviourDataService.loadLookups(),
+    ]);
   }
 
   /** Gives nothing if everybody has been unticked while the lists came. */
@@ -31,9 +35,5 @@ export class RecordDialog {
     const title = `ACHIEVEMENT_BEHAVIOUR.${type.toUpperCase()}`;
     const scope = { extraClass: `_${type}`, type };
     return this._modalDefaultService.showModalWithTemplates('modal-register-write', scope, { title });
-  }
-
-  private async _listTeachers(): Promise<void> {
-    this._teachersService.teachers ??= await this._teachersService.getEmployeesWithFullNameFromDb();
   }
 }

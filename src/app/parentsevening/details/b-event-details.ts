@@ -57,6 +57,7 @@ export class BEventDetails implements OnDestroy {
   protected readonly eventId: string = this._globals.params['event_id'];
   protected readonly eventName: string | null = this._globals.params['event_name'];
   protected readonly exporting = new Action();
+  private readonly _changing = new Action();
   protected readonly exportingUnbooked = new Action();
   protected readonly messaging = new Action();
   protected readonly pickerOpening = new Action();
@@ -186,7 +187,7 @@ export class BEventDetails implements OnDestroy {
 
   /** A refusal keeps the dialog that has asked for the change. */
   private async _change(save: () => Promise<unknown>): Promise<void> {
-    if (!(await new Action().run(save, { reload: () => this._shownEvent.reload(this.eventId) }))) throw HELD_BACK;
+    if (!(await this._changing.run(save, { reload: () => this._shownEvent.reload(this.eventId) }))) throw HELD_BACK;
   }
 
   /** Parents go on booking while the page stands open. */

@@ -224,7 +224,7 @@ export class ParentsEveningService extends ParentsEveningRequests implements Res
     return exportRows(days, (key) => this._languageService.translate(key));
   }
 
-  /** Sends the mark that the slot has just been given; a refusal takes it back. */
+  /** Sends the mark that the slot has just been given. */
   async attend(slot: TeacherSlot, event_id: Id, teacher_id: Id): Promise<void> {
     const { learner_id, parent_id, attended } = slot;
     slot.isLoading = true;

@@ -11,3 +11,8 @@ export async function knownEmployees(teachersService: TeachersService): Promise<
 export async function loadEmployees(teachersService: TeachersService): Promise<EmployeeRecord[]> {
   return (teachersService.filteredTeachers = await knownEmployees(teachersService));
 }
+
+/** For what offers a teacher apart from the header's switch. */
+export async function loadTeachers(teachersService: TeachersService): Promise<EmployeeRecord[]> {
+  return (teachersService.teachers ??= await teachersService.getEmployeesWithFullNameFromDb());
+}

@@ -80,13 +80,11 @@ export class StudentCollection {
     return (this._fullLoad = this._loadAll());
   }
 
-  /** They are known by id from now on, and join no list. Gives their shared records. */
-  addStudents(students: LearnerRecord[]): LearnerRecord[] {
+  /** They are known by id from now on, and join no list. */
+  addStudents(students: LearnerRecord[]): void {
     addUsersToMap(this.data.users, students);
     this.data.userIds = [...this.data.users.keys()];
-    const known = pickUsersInOrder(this.data.users, mapToIds(students));
-    known.forEach(decorateLearnerRecord);
-    return known;
+    pickUsersInOrder(this.data.users, mapToIds(students)).forEach(decorateLearnerRecord);
   }
 
   /** The short records of a search. */

@@ -2,6 +2,7 @@ import { inject } from '@angular/core';
 import { Transition } from '@uirouter/core';
 import { PagePart } from '../../core/routing/page-state';
 import { RoleFlagsService } from '../../core/session/role-flags-service';
+import { loadTeachers } from '../../people/services/load-employees';
 import { EmployeeRecord, TeachersService } from '../../people/services/teachers-service';
 import { pageLoad, sideLoad } from '../../screens/services/page-loads';
 import { whenLeft } from '../../screens/services/when-left';
@@ -13,8 +14,7 @@ const timetable = pageLoad('timetablePrepService', ({ get }) => get(TimetableSer
 const colleagues = sideLoad('teachersPrepService', async ({ get }) => {
   if (!get(RoleFlagsService).isEmployee) return;
   const teachersService = get(TeachersService);
-  teachersService.teachers ??= await teachersService.getEmployeesWithFullNameFromDb();
-  teachersService.filteredTeachers = teachersService.teachers;
+  teachersService.filteredTeachers = await loadTeachers(teachersService);
 });
 
 function onExit(transition: Transition): void {

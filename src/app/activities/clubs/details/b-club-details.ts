@@ -72,7 +72,7 @@ export class BClubDetails {
   protected book(): void {
     void this.booking.run(() => this.scope().attendClub!(!this.club.booked), {
       done: () => this._modalHandle.close(),
-      undo: this._clubMoves.catchUp(this.booking),
+      undo: () => this._clubMoves.catchUp(),
     });
   }
 
@@ -93,7 +93,7 @@ export class BClubDetails {
         this.deleting.run(() => this._clubsService.deleteClub(this.club.id), {
           done: () => this._modalHandle.close(),
           reload: () => this._clubMoves.reloadList(),
-          undo: this._clubMoves.catchUp(this.deleting),
+          undo: () => this._clubMoves.catchUp(),
         }),
     });
   }

@@ -1,4 +1,4 @@
-import { Component, inject } from '@angular/core';
+import { Component, DestroyRef, inject } from '@angular/core';
 import { UIRouterGlobals, UIRouterModule } from '@uirouter/angular';
 import { I18nPipe } from '../../../core/i18n/i18n-pipe';
 import { PermissionService } from '../../../core/session/permission-service';
@@ -9,6 +9,7 @@ import { PageTabs } from '../../../screens/shared/page-tabs/page-tabs';
 import { UiEmpty } from '../../../ui/layout/ui-empty/ui-empty';
 import { UiPageContainer } from '../../../ui/layout/ui-page-container/ui-page-container';
 import { ClubsService } from '../../services/clubs-service';
+import { ClubMoves } from '../club-moves';
 import { TClubs } from './t-clubs';
 
 type Page = string | null | undefined;
@@ -62,4 +63,12 @@ export class ClubsList {
   protected readonly clubs = loadForPerson(() => loadClubs(this._clubsService, this._globals.params['page']), {
     opensWith: clubsPrepService,
   });
+
+  constructor() {
+    const clubMoves = inject(ClubMoves);
+    clubMoves.shownList = this.clubs;
+    inject(DestroyRef).onDestroy(() => {
+      if (clubMoves.shownList === this.clubs) clubMoves.shownList = null;
+    });
+  }
 }

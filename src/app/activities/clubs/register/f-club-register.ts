@@ -169,7 +169,7 @@ export class FClubRegister implements OnInit, OnDestroy {
     const date = (readAnyDate(session?.start_time) ?? dayjs()).format(formats.apiDate);
     const load = async () => {
       // They name the kinds of behaviour, and the details open without them.
-      await this._behaviourDataService.loadLookups().catch(reportFault);
+      if (this.records.length) await this._behaviourDataService.loadLookups().catch(reportFault);
       await this._registersService.getRegisterTagDetailsFromDb(learner.learner_id ?? learner.id, date);
     };
     this.awaited = learner;

@@ -1,4 +1,4 @@
-import { Component, inject, input } from '@angular/core';
+import { Component, DestroyRef, inject, input } from '@angular/core';
 import { AnchorUISref, UIRouterGlobals, UISref } from '@uirouter/angular';
 import { Action, Actions } from '../../../core/flow/action';
 import { Choice } from '../../../core/flow/choice';
@@ -44,6 +44,7 @@ const FIELDS = {
 })
 export class DetentionSession {
   private readonly _askToReplace = injectReplaceQuestion();
+  private readonly _destroyRef = inject(DestroyRef);
   private readonly _detentionsService = inject(DetentionsService);
   private readonly _languageService = inject(LanguageService);
   private readonly _modalDefaultService = inject(ModalDefaultService);
@@ -152,7 +153,8 @@ export class DetentionSession {
     void this.sessionsLoad.run(load, {
       done: (sessions) => {
         // The user may have gone on, or begun something else.
-        if (!sameId(this.session()?.id, id) || this._modalDefaultService.length) return;
+        const isGone = this._destroyRef.destroyed || !sameId(this.session()?.id, id);
+        if (isGone || this._modalDefaultService.length) return;
         const handle = this._modalDefaultService.showModalWithTemplates(
           'modal-add-learners-to-detention',
           { selectedLearners, sessions: otherSessions(sessions, id), onSuccess },

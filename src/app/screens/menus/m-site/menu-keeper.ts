@@ -3,6 +3,7 @@ import { TransitionService, UIRouterGlobals } from '@uirouter/angular';
 import { AppEvents } from '../../../core/events/app-events';
 import { RouteClassService } from '../../../core/routing/route-class-service';
 import { MenuItem, MenuLogo } from '../../../core/session/login-context';
+import { UserService } from '../../../core/session/user-service';
 import { MenuEvent } from '../../services/menu-config';
 import { MenuService } from '../../services/menu-service';
 import { MenuActions, windowSize } from './menu-actions';
@@ -24,6 +25,7 @@ export class MenuKeeper implements DoCheck {
   private readonly _menuChain = inject(MenuChain);
   private readonly _menuDisplay = inject(MenuDisplay);
   private readonly _menuActions = inject(MenuActions);
+  private readonly _userService = inject(UserService);
   private _asked: unknown[] = [];
   private _isSettling = false;
   private _isGone = false;
@@ -68,8 +70,9 @@ export class MenuKeeper implements DoCheck {
     const { menu, logo, isCentred, isUnderWay, eventsName } = this._menuService;
     if (!menu) return null;
     const isParked = this._menuActions.activeItem >= 0;
-    // Nobody sees the picture of a parked circle, and the first one joins the items that stand there already.
-    if (isParked || (!this.logo && menu === this.items)) this.logo = logo;
+    // Nobody sees the picture of a parked circle, and a person's first one joins the items that stand there already.
+    const isFirst = !this.logo || this.logo === this._userService.user?.logo;
+    if (isParked || (isFirst && menu === this.items)) this.logo = logo;
     const isOutdated = menu !== this.items || logo !== this.logo;
     if (!this._menuDisplay.isLaidOut || (isOutdated && !this.items.length)) return this._appear();
     if (isOutdated) return isParked ? this._leaveWindow(0.3) : { promises: [eventsName.MENU_HIDE] };
