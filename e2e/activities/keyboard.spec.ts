@@ -58,7 +58,7 @@ test('by keyboard, an entry and an outside feed are added and taken away', async
   await pressOn(button(page, 'Add'));
   await pressOn(button(page, 'Delete: Course'));
   await pressOn(button(page, 'Yes'));
-  await expect(page.getByText('Course')).toBeHidden();
+  await expect(page.locator('l-schedule-events').getByText('Course')).toHaveCount(0);
 
   await pressOn(button(page, 'Settings'));
   await pressOn(button(page, 'Calendar links'));
@@ -74,6 +74,6 @@ test('by keyboard, an entry and an outside feed are added and taken away', async
   await pressAfterLostAnswer(page, 'Quorvel.ICalendarImportAdd', button(form, 'Add'));
   await pressOn(button(page, 'Remove: Term dates'));
   await pressOn(button(page, 'Yes'));
-  await expect(page.getByText('Term dates')).toBeHidden();
+  await expect(page.locator('th', { hasText: 'Term dates' })).toHaveCount(0);
   expect(sent(school, 'ICalendarImportAdd')).toMatchObject([{ group_details: { user_types: { employee: true } } }]);
 });

@@ -1,6 +1,7 @@
 import { setTimeout as sleep } from 'node:timers/promises';
 import type { Page } from '@playwright/test';
 import type { SchoolServer } from '../../demo-school/server/school-server.ts';
+import { ADDING } from '../marked-methods.ts';
 
 /** Milliseconds after whatever is done in haste, until the school answers. */
 const SLOW = 100;
@@ -106,8 +107,13 @@ export async function tryInHaste(
     const open = await dialogs(page).count();
     if (open > 1) note('pressed twice opens two dialogs');
     // What a dialog reads may be asked for again: its last reply counts.
-    const calls = school.calls.slice(before).map(({ method, params }) => `${method} ${JSON.stringify(params)}`);
-    const repeated = calls.find((call, place) => calls.indexOf(call) < place);
+    const answered = school.calls.slice(before);
+    const calls = answered.map(({ method, params }) => `${method} ${JSON.stringify(params)}`);
+    const repeated = calls.find((call, place) => {
+      const first = calls.indexOf(call);
+      // A list may be read before something is sent, and after it.
+      return first < place && !answered.slice(first + 1, place).some(({ method }) => ADDING.includes(method));
+    });
     if (repeated && !open) note(`pressed twice sends ${repeated.slice(0, 100)} twice`);
     if (open && (await enterText(page))) {
       await page.keyboard.type(WORDS);
