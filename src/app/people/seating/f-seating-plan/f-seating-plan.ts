@@ -5,6 +5,7 @@ import {
   NgZone,
   afterNextRender,
   computed,
+  effect,
   inject,
   input,
   signal,
@@ -54,7 +55,7 @@ import { SeatingRoom } from '../seating-room/seating-room';
   templateUrl: './f-seating-plan.html',
   styleUrl: './f-seating-plan.scss',
   providers: [PlanDrag],
-  host: { '[class._view]': 'viewMode()', '[class.takes-foot]': '!viewMode()', '[class._printing]': 'isPrinting' },
+  host: { '[class._view]': 'viewMode()', '[class._printing]': 'isPrinting' },
 })
 export class FSeatingPlan {
   private readonly _attachmentsService = inject(AttachmentsService);
@@ -98,6 +99,13 @@ export class FSeatingPlan {
   protected model: SeatingPlanSave | null = null;
 
   constructor() {
+    // On the page itself: a style that looks for the plan would be asked anew at each change beneath it.
+    effect((onCleanup) => {
+      if (this.viewMode()) return;
+      const { classList } = document.documentElement;
+      classList.add('_takes-foot');
+      onCleanup(() => classList.remove('_takes-foot'));
+    });
     this.drag.onChange = () => (this.isChanged = true);
     holdWhile(() => this.isChanged);
     const destroyRef = inject(DestroyRef);
