@@ -42,6 +42,12 @@ test('a teacher gives the last two learners a table, and the plan is kept', asyn
   expectError(/400|500|ERR_FAILED/);
   await openPlan(page);
   await expect(tables(page)).toHaveCount(9);
+  // The room has the footer's place too, so that names can be read.
+  const lowerEdge = async () => {
+    const { y, height } = (await room(page).boundingBox())!;
+    return y + height;
+  };
+  await expect.poll(lowerEdge).toBeGreaterThan(740);
   await drag(page, page.getByText('Table', { exact: true }).first(), 6, 6.2);
   await expect(tables(page)).toHaveCount(10);
 
