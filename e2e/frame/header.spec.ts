@@ -1,5 +1,6 @@
 import { barriers } from '../barriers.ts';
 import { type Page, arrive, expect, homeMenu, test } from '../journey.ts';
+import { callsOf } from '../school.ts';
 
 // The menu's own journeys watch it move; here it jumps.
 test.use({ contextOptions: { reducedMotion: 'reduce' } });
@@ -34,6 +35,8 @@ test('a photo that the school refuses is told, and holds nobody back from the ch
   school,
 }) => {
   await arrive(page, 'parent');
+  // The first child's photo comes unasked.
+  await expect.poll(() => callsOf()(school, 'Quorvel.LearnerPhotos')).toHaveLength(1);
   school.refuse('Quorvel.LearnerPhotos', 'Photos are not available today.');
   await children(page).getByRole('button', { name: 'Amara' }).click();
   await expect(page.getByRole('alert')).toContainText('Photos are not available today.');

@@ -65,7 +65,9 @@ test('dialogs lie on each other and close one at a time @phone', async ({ page }
   await expect(page.getByRole('dialog')).toHaveCount(0);
 });
 
-test('a question opens when the network has gone', async ({ page, context }) => {
+test('a question opens when the network has gone', async ({ page, context, expectError }) => {
+  // On a busy machine the letters may still be on their way.
+  expectError(/ERR_INTERNET_DISCONNECTED.*woff2/);
   await page.clock.install();
   await openKit(page, 'dialogs');
   const question = page.waitForResponse(async (response) => {

@@ -1,4 +1,5 @@
 import { arrive, expect, homeMenu, signIn, signOut, test } from '../journey.ts';
+import { scriptsHaveCome } from '../scripts.ts';
 
 test('a parent signs in, stays signed in over a reload, and signs out without leaving a trace @phone', async ({
   page,
@@ -112,7 +113,8 @@ test('somebody who is offline is told so, and signs in once back', async ({ page
   await page.goto('/');
   await page.getByLabel('Username').waitFor();
   // A few seconds after the start the client has fetched what it needs to say anything at all.
-  await Promise.all([page.waitForEvent('requestfinished'), page.clock.fastForward(5_000)]);
+  await page.clock.fastForward(5_000);
+  await scriptsHaveCome(page);
   await context.setOffline(true);
   await signIn(page, 'parent');
   await expect(page.getByRole('alert')).toContainText('You are offline');
