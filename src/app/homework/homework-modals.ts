@@ -20,7 +20,7 @@ export const homeworkModals = {
   },
   'modal-homework-learners': {
     load: () => import('./tables/t-homework-learners').then((file) => file.THomeworkLearners),
-    bind: pick('learners', 'homeworkId', 'homeworkSource'),
+    bind: pick('learners', 'homeworkId', 'homeworkSource', 'isReading'),
     size: 'wide',
   },
   'modal-learner-homework-details': {

@@ -100,12 +100,13 @@ export class HomeworkDataService implements Resettable {
     return hasDetails(item) ? this.getHomeworkDetails(item) : this._readListed(item);
   }
 
-  /** Only the list tells for certain who has done it by now. */
-  async readLearners(item: HomeworkItem): Promise<HomeworkItem> {
+  /** Shows in the item who has done it by now, which only the list tells for certain. */
+  async readLearners(item: HomeworkItem): Promise<void> {
     // Each reading of the demo forgets what its user has marked.
-    if (this._demoModeService.isDemoMode) return item;
+    if (this._demoModeService.isDemoMode) return;
     const { learners } = await this._readListed(item);
-    return Object.assign(item, { learners });
+    const known = item.learners ?? [];
+    item.learners = learners?.map((entry) => Object.assign(known.find(({ id }) => sameId(id, entry.id)) ?? {}, entry));
   }
 
   /** Never rejects: a failure has been told. The row rests until it has gone. */

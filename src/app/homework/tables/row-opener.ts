@@ -46,11 +46,15 @@ export class RowOpener {
     try {
       await this._latest.run(load, (homework) => this._isAwaited(item) && show(homework));
     } catch (failure) {
-      reportFault(failure);
-      // A colleague may have deleted it.
-      if (!isUnanswered(failure)) this._homeworkDataService.refresh();
+      this.tellFailure(failure);
     }
     item.isLoading = false;
+  }
+
+  /** A colleague may have deleted it. */
+  tellFailure(failure: unknown): void {
+    reportFault(failure);
+    if (!isUnanswered(failure)) this._homeworkDataService.refresh();
   }
 
   private _isAwaited(item: HomeworkItem): boolean {

@@ -62,29 +62,37 @@ export class TAdministrateHomework {
     this._own(this._modalDefaultService.showModalWithTemplates('modal-show-notice', { title, body }, options));
   }
 
-  /** Learners go on working while the page stands open, and an issue is to be put down to nobody who has done it. */
-  protected openLearnersModal(item: HomeworkItem): void {
-    void this.opener.open(
-      item,
-      () => this._homeworkDataService.readLearners(item),
-      () => this._showLearners(item),
-    );
+  /**
+   * Learners go on working while the page stands open, and an issue is to be put down to nobody who has done it: the
+   * dialog rests until it shows who has.
+   */
+  protected async openLearnersModal(item: HomeworkItem): Promise<void> {
+    if (item.isLoading) return;
+    const scope = { ...this._learnersScope(item), isReading: true };
+    const handle = this._modalDefaultService.showModalWithTemplates('modal-homework-learners', scope, {
+      title: 'HOMEWORK.RELATED_LEARNERS',
+      params: { LEARNERS_LENGTH: scope.learners.length },
+      about: item.activity,
+    });
+    this._own(handle);
+    try {
+      await this._homeworkDataService.readLearners(item);
+      Object.assign(scope, this._learnersScope(item), { isReading: false });
+    } catch (failure) {
+      handle.close();
+      this.opener.tellFailure(failure);
+    }
   }
 
   /** The dialog marks the list's own entries, so that the list counts them. */
-  private _showLearners({ id, source, activity, learners }: HomeworkItem): void {
-    if (!learners) return;
+  private _learnersScope({ id, source, ...item }: HomeworkItem) {
+    const learners = item.learners ?? [];
     for (const entry of learners) {
       const known = this._studentsService.students.findStudentFromId(String(entry.id));
       if (known) this._studentsService.addCommunityAndFormGroupsInfo([known], this._userService.user!);
       Object.assign(entry, { ids: [String(entry.id)], fullName: joinName(entry) }, known);
     }
-    const handle = this._modalDefaultService.showModalWithTemplates(
-      'modal-homework-learners',
-      { learners, homeworkId: id, homeworkSource: source },
-      { title: 'HOMEWORK.RELATED_LEARNERS', params: { LEARNERS_LENGTH: learners.length }, about: activity },
-    );
-    this._own(handle);
+    return { learners, homeworkId: id, homeworkSource: source };
   }
 
   protected openUpdateHomework(item: HomeworkItem): void {

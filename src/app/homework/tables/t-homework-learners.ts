@@ -48,6 +48,8 @@ export class THomeworkLearners {
   readonly learners = input.required<HomeworkLearnerEntry[]>();
   readonly homeworkId = input.required<Id>();
   readonly homeworkSource = input<string>();
+  /** Who has done it by now is on its way. */
+  readonly isReading = input(false);
 
   protected readonly handle = inject(ModalHandle);
   protected readonly photoConfig = learnerPhotos();
@@ -56,8 +58,9 @@ export class THomeworkLearners {
   protected readonly hasIssues = inject(PermissionService).hasCapability('homework.homework_issues');
 
   protected get isLoading(): boolean {
-    return this.learners().some(
-      (learner) => this._issues.of(learner).isRunning || this._received.of(learner).isRunning,
+    return (
+      this.isReading() ||
+      this.learners().some((learner) => this._issues.of(learner).isRunning || this._received.of(learner).isRunning)
     );
   }
 

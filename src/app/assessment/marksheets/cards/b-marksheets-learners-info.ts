@@ -4,6 +4,7 @@ import { AppEvents } from '../../../core/events/app-events';
 import { reportFault } from '../../../core/faults/faults';
 import { learnerPhotos } from '../../../people/shared/learner-photos';
 import { LearnerSwitch, SlUsers } from '../../../people/shared/sl-users/sl-users';
+import { holdPageClass } from '../../../ui/layout/hold-page-class';
 import { LazyPhoto } from '../../../ui/photos/lazy-photo';
 import { PhotoElement } from '../../../ui/photos/photo-element';
 import { MarksheetService } from '../marksheet-service';
@@ -35,6 +36,7 @@ export class BMarksheetsLearnersInfo {
   protected readonly learnersInfo = this._createLearnersInfo();
 
   constructor() {
+    holdPageClass('_names-learner');
     // The marks of several learners wait for one save.
     const stateService = inject(StateService);
     const stop = inject(AppEvents).on('blockNavigationBetweenStudents', ({ stateName, link }) => {

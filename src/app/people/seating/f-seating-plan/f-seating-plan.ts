@@ -5,7 +5,6 @@ import {
   NgZone,
   afterNextRender,
   computed,
-  effect,
   inject,
   input,
   signal,
@@ -21,6 +20,7 @@ import { joinName } from '../../../core/utilities/join-name';
 import { sameId } from '../../../core/utilities/same-id';
 import { AttachmentsService } from '../../../ui/files/attachments-service';
 import { Busy } from '../../../ui/forms/busy';
+import { holdPageClass } from '../../../ui/layout/hold-page-class';
 import { ModalDefaultService } from '../../../ui/modals/modal-default-service';
 import { injectReplaceQuestion } from '../../../ui/modals/replace-question';
 import { ownDialogs } from '../../../ui/modals/own-dialogs';
@@ -99,13 +99,7 @@ export class FSeatingPlan {
   protected model: SeatingPlanSave | null = null;
 
   constructor() {
-    // On the page itself: a style that looks for the plan would be asked anew at each change beneath it.
-    effect((onCleanup) => {
-      if (this.viewMode()) return;
-      const { classList } = document.documentElement;
-      classList.add('_takes-foot');
-      onCleanup(() => classList.remove('_takes-foot'));
-    });
+    holdPageClass('_takes-foot', () => !this.viewMode());
     this.drag.onChange = () => (this.isChanged = true);
     holdWhile(() => this.isChanged);
     const destroyRef = inject(DestroyRef);
