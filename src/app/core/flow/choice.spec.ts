@@ -21,6 +21,16 @@ it.each([
   expect([sent, shown, choice.isRunning]).toEqual([expected, end, false]);
 });
 
+it('sends again what was there before when the school may have kept another choice', async () => {
+  const choice = new Choice<string>();
+  const save = vi.fn().mockRejectedValueOnce(markTold({ message: 'No answer', status: -1 }));
+  const done = vi.fn();
+  const steps = { stored: 'here', show: () => undefined, save, done };
+  await Promise.all(['late', 'here'].map((value) => choice.choose(value, steps)));
+  expect(save.mock.calls).toEqual([['late'], ['here']]);
+  expect(done).toHaveBeenCalledOnce();
+});
+
 it.each([
   ['is sent again once its user has signed in again', true, 2, 'late'],
   ['falls back when its user has left', false, 1, 'here'],

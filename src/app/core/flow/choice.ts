@@ -1,4 +1,5 @@
 import { OVERTAKEN, reportFault } from '../faults/faults';
+import { isUnanswered } from '../request/request-error';
 import { Action } from './action';
 import { outliveSession } from './outlive-session';
 
@@ -25,8 +26,10 @@ export class Choice<Value> extends Action {
     show(value);
     const sendLast = async () => {
       let kept = stored;
+      let isLost: boolean;
       do {
         let sent = this._chosen;
+        isLost = false;
         try {
           await outliveSession(() => save((sent = this._chosen)));
           kept = sent;
@@ -37,8 +40,10 @@ export class Choice<Value> extends Action {
             throw failure;
           }
           reportFault(failure);
+          // The school may have it, so even what was there before is sent again.
+          isLost = isUnanswered(failure);
         }
-      } while (this._chosen !== kept);
+      } while (isLost || this._chosen !== kept);
     };
     await this.run(sendLast, { done, undo });
   }
