@@ -12,7 +12,6 @@ export const commonConstants = {
 export const defaultDataConstants = { noDataString: '-' } as const;
 
 export const delayConstantsService = {
-  WAIT_END_OF_DIGEST_CYCLE: 0,
   /** Milliseconds that a page takes to leave before the next one may open. */
   WAIT_END_OF_STATE_ANIMATION_OUT: 400,
 } as const;
@@ -27,8 +26,5 @@ export const deviceMarginConstants = {
 export const DOMElementsService = {
   get HTML(): HTMLElement {
     return document.documentElement;
-  },
-  get UI_VIEW(): HTMLElement | null {
-    return document.querySelector('ui-view');
   },
 };

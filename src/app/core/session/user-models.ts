@@ -1,6 +1,6 @@
 import { removeRaw, readRaw, writeRaw } from '../store/browser-storage';
 import { joinName } from '../utilities/join-name';
-import { ChildRecord, LoginContext, MenuLogo, Role } from './login-context';
+import { ChildRecord, LoginContext, MenuLogo } from './login-context';
 import { PersonKind, PersonRef } from './person-ref';
 
 /** A learner as the user model needs it. */
@@ -47,8 +47,6 @@ export class BaseUser {
       photo: user.avatar?.photo ? `data:image/gif;base64,${user.avatar.photo}` : null,
       logo: null as MenuLogo | null,
       mainMenuName: null as MainMenuName | null,
-      idFromLastAction: user.id,
-      roleFromLastAction: user.types[0] as Role,
     };
   }
 
@@ -103,13 +101,6 @@ export class BaseUser {
   get mainMenuName() {
     return this.data.mainMenuName;
   }
-  /** Pages ask for `shownPerson` or `shownLearner`: a bare number can be somebody else's too. */
-  get idFromLastAction() {
-    return this.data.idFromLastAction;
-  }
-  get roleFromLastAction() {
-    return this.data.roleFromLastAction;
-  }
   get establishment() {
     return this._local.establishment;
   }
@@ -157,14 +148,6 @@ export class BaseUser {
   protected get ownKind(): PersonKind {
     return 'employee';
   }
-
-  updateIdFromLastAction(record: { id: string } | null): void {
-    this.data.idFromLastAction = record ? record.id : this.data.id;
-  }
-
-  updateRoleFromLastAction(role: Role): void {
-    this.data.roleFromLastAction = role;
-  }
 }
 
 /** A parent's children and the one being looked at, the first to begin with. */
@@ -207,7 +190,6 @@ export class EmployeeUser extends BaseUser {
 
   override set activeStudent(student: ActiveStudent | null) {
     this.lastActiveProfile = this._activeStudent = student;
-    lookAt(this, student, 'employee');
   }
 }
 
@@ -253,7 +235,6 @@ export class ParentUser extends BaseUser {
     if (child) rememberChild(child);
     this.lastActiveProfile = child;
     this._children.activeChild = child;
-    lookAt(this, child, 'learner');
   }
 }
 
@@ -275,28 +256,13 @@ export class ParentEmployeeUser extends ParentUser {
     return 'employee';
   }
 
-  override get activeChild(): ChildRecord | null {
-    return super.activeChild;
-  }
-
-  override set activeChild(child: ChildRecord | null) {
-    super.activeChild = child;
-    this.updateRoleFromLastAction(child ? 'learner' : 'employee');
-  }
-
   override get activeStudent(): ActiveStudent | null {
     return this._activeStudent;
   }
 
   override set activeStudent(student: ActiveStudent | null) {
     this.lastActiveProfile = this._activeStudent = student;
-    lookAt(this, student, 'employee');
   }
-}
-
-function lookAt(user: BaseUser, person: { id: string } | null, ownRole: Role): void {
-  user.updateIdFromLastAction(person);
-  user.updateRoleFromLastAction(person ? 'learner' : ownRole);
 }
 
 function establishmentLogo({ establishment: { logo } }: LoginContext): MenuLogo | null {

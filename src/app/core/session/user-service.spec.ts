@@ -52,7 +52,7 @@ it.each([
   { types: ['employee', 'parent'], shown: '9', role: 'employee', menu: 'personal_menu', index: -1, child: null },
 ])('shows the right person to $types', async ({ types, shown, role, menu, index, child }) => {
   const user = await signInAs(types);
-  expect([user.idFromLastAction, user.roleFromLastAction, user.mainMenuName]).toEqual([shown, role, menu]);
+  expect(user.mainMenuName).toBe(menu);
   expect(user.shownPerson).toEqual({ kind: role, id: shown });
   expect(user.shownLearner).toEqual(role === 'learner' ? user.shownPerson : null);
   expect(user.activeChildIndex).toBe(index);
@@ -66,7 +66,7 @@ it('has no picture of a school without a crest', async () => {
 
 it('shows a parent without children to themselves', async () => {
   const user = await signInAs(['parent'], { children: undefined });
-  expect([user.idFromLastAction, user.activeChildIndex, user.activeChild]).toEqual(['9', -1, null]);
+  expect([user.activeChildIndex, user.activeChild]).toEqual([-1, null]);
   expect([user.shownPerson, user.shownLearner]).toEqual([{ kind: 'parent', id: '9' }, null]);
 });
 
@@ -78,7 +78,7 @@ it.each([[['parent', 'learner']], [['parent', 'employee', 'learner']], [[]]])('h
 it('follows the child that a parent chooses, and ignores a stranger', async () => {
   const user = await signInAs(['parent']);
   userService.activeChild = user.children![1];
-  expect(user.idFromLastAction).toBe('32');
+  expect(user.shownPerson.id).toBe('32');
   user.activeChild = { id: '99', forename: '', surname: '' };
   expect(user.activeChild!.id).toBe('32');
 });
