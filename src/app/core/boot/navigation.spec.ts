@@ -224,6 +224,14 @@ describe('a page with unsaved work', () => {
   it('lets the browser ask only while something is held', () => {
     const reload = () => !window.dispatchEvent(new Event('beforeunload', { cancelable: true }));
     expect(reload()).toBe(true);
+    // A call opens elsewhere. The link keeps the focus, and whoever reloads the page later is asked.
+    document.body.innerHTML = '<a href="tel:0123">0123</a>';
+    document.querySelector('a')!.focus();
+    document.querySelector('a')!.click();
+    expect(reload()).toBe(false);
+    const now = vi.spyOn(performance, 'now').mockReturnValue(performance.now() + 1_500);
+    expect(reload()).toBe(true);
+    now.mockRestore();
     isChanged = false;
     expect(reload()).toBe(false);
   });

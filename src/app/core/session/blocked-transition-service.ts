@@ -8,6 +8,9 @@ import type { LeaveAfterSave } from './leave-after-save';
 
 type Test = () => boolean;
 
+/** Milliseconds within which the browser hands a tapped number on. */
+const CALL_OPENS = 1_000;
+
 /** Work that is not saved yet. */
 interface Hold {
   isChanged: Test;
@@ -35,13 +38,21 @@ export class BlockedTransitionService {
   leaveAfterSave: LeaveAfterSave | undefined;
 
   constructor() {
+    let calledAt = -Infinity;
+    const noteCall = ({ target }: Event) => {
+      if ((target as Element).closest?.('[href^="tel:"], [href^="mailto:"]')) calledAt = performance.now();
+    };
     const askBrowser = (event: Event) => {
-      // A telephone number that was tapped opens elsewhere, and the page stays.
-      const isCall = document.activeElement?.matches('[href^="tel:"], [href^="mailto:"]');
+      // A telephone number that has just been tapped opens elsewhere, and the page stays.
+      const isCall = performance.now() < calledAt + CALL_OPENS;
       if (!isCall && this._authTokenService.isTokenPresent() && this.holdsWork) event.preventDefault();
     };
+    window.addEventListener('click', noteCall, true);
     window.addEventListener('beforeunload', askBrowser);
-    inject(DestroyRef).onDestroy(() => window.removeEventListener('beforeunload', askBrowser));
+    inject(DestroyRef).onDestroy(() => {
+      window.removeEventListener('click', noteCall, true);
+      window.removeEventListener('beforeunload', askBrowser);
+    });
   }
 
   /** The end of the session, or a reload, would lose something. */
