@@ -132,6 +132,11 @@ test('the client asks before the session ends', async ({ page, school }) => {
 
   school.clock = new Date(Date.now() + 19 * 60_000);
   await page.clock.fastForward('01:01');
+  await question.waitFor();
+  // Whoever presses Escape is still there.
+  await page.keyboard.press('Escape');
+  await expect(question).toBeHidden();
+  await page.clock.fastForward('01:01');
   await question.getByRole('button', { name: 'Yes' }).click();
   await expect(question).toBeHidden();
   expect(school.calls.map(({ method }) => method)).toContain('Quorvel.Ping');

@@ -92,7 +92,9 @@ export class StatusService implements Resettable {
       title,
       message,
       onYes: () => this._requestService.getData('other', 'ping').catch(reportFault),
-      onNo: () => this._blockedTransitionService.leave(() => this._logoutService().logout(), 'session'),
+      // Whoever presses Escape is still there, and is asked again with the next report.
+      onNo: (isEscape) =>
+        isEscape || this._blockedTransitionService.leave(() => this._logoutService().logout(), 'session'),
     });
   }
 }
