@@ -29,16 +29,35 @@ test('a school is found by its code, and its pupil signs in there @phone', async
   await expect(page.getByLabel('School code')).toBeVisible();
 });
 
-test('a link with a school code leads to that school, also after signing out', async ({ page, school }) => {
+test('a link with a school code leads to that school, whichever way one comes back', async ({
+  page,
+  school,
+  expectError,
+}) => {
+  expectError(/^You are not logged in/);
   await page.goto(`${school.url}/#!/login?code=OAK1`);
-  const staysHere = page.getByRole('dialog').getByRole('button', { name: 'No' });
-  await staysHere.click();
+  const findsSchool = async () => {
+    await page.getByRole('dialog').getByRole('button', { name: 'No' }).click();
+    await expect(page.getByRole('heading', { name: 'Larkfield School' })).toBeVisible();
+    await expect(page).toHaveURL(/code=OAK1/);
+  };
+  await findsSchool();
+  for (const elsewhere of ['See the demo', 'Forgot your password?']) {
+    await page.getByRole('button', { name: elsewhere }).click();
+    await page.getByRole('button', { name: 'Back' }).click();
+    await findsSchool();
+  }
   await signIn(page, 'learner');
   await expect(homeMenu(page)).toBeVisible();
   await signOut(page);
-  await staysHere.click();
-  await expect(page.getByRole('heading', { name: 'Larkfield School' })).toBeVisible();
-  await expect(page).toHaveURL(/code=OAK1/);
+  await findsSchool();
+
+  await signIn(page, 'learner');
+  await expect(homeMenu(page)).toBeVisible();
+  const { sessions } = school.school;
+  sessions.close(sessions.find(await page.evaluate(() => JSON.parse(sessionStorage['aToken'])))!);
+  await page.goto(`${school.url}/#!/account`);
+  await findsSchool();
 });
 
 test('a second school can be added after signing out of one that has a server to itself', async ({ page, school }) => {

@@ -55,7 +55,7 @@ export function installTransitionHooks(): void {
       if (failure !== OVERTAKEN) {
         void notificationService.showErrorNotification({ text: 'ERROR_NOTIFICATION.FETCHING_USER_DATA' });
       }
-      return stateService.target('login');
+      return stateService.target('login', configService.schoolLink);
     }
     const hasRole = !requiresRoles?.length || permissionService.hasAnyRole(requiresRoles);
     const hasRight = !requiresCapability || permissionService.hasCapability(requiresCapability);
@@ -120,7 +120,9 @@ export function installTransitionHooks(): void {
       return false;
     }
     if (isPublic(dataOf(transition))) return true;
-    return authService.isAuthenticated ? checkAccess(transition) : stateService.target('login');
+    return authService.isAuthenticated
+      ? checkAccess(transition)
+      : stateService.target('login', configService.schoolLink);
   };
   // Comes before the router loads the page, which would be in vain for whoever may not enter.
   transitionService.onBefore({}, mayMove, { priority: 100 });

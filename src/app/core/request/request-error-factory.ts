@@ -1,12 +1,14 @@
 import { Injectable, inject } from '@angular/core';
 import { UIRouter } from '@uirouter/core';
 import { LanguageService } from '../i18n/language-service';
+import { ConfigService } from '../session/config-service';
 import { injectLazy } from '../utilities/inject-lazy';
 import { codeOfText, errorKey, errorText } from './error-texts';
 
 /** Turns codes and server texts into what the user reads; whoever is not signed in goes to the login page. */
 @Injectable({ providedIn: 'root' })
 export class RequestErrorFactory {
+  private readonly _configService = inject(ConfigService);
   private readonly _languageService = inject(LanguageService);
   private readonly _router = injectLazy(() => UIRouter);
 
@@ -29,7 +31,7 @@ export class RequestErrorFactory {
   private _goToLogin(): void {
     const { globals, stateService } = this._router();
     const page = (globals.transition?.to() ?? globals.current).name;
-    if (page !== 'login') void stateService.go('login');
+    if (page !== 'login') void stateService.go('login', this._configService.schoolLink);
   }
 
   handleErrorMessage(text: string): string {

@@ -162,7 +162,7 @@ it('sends nothing for somebody who is not signed in, and leads to the login page
   await expect(requestService.getData('registers', 'register')).rejects.toMatchObject({ code: 401 });
   expect(server.calls).toEqual([]);
   expect(told()).toEqual(['ERROR_NOTIFICATION.NOT_LOGGED_IN']);
-  expect(go).toHaveBeenCalledWith('login');
+  expect(go).toHaveBeenCalledWith('login', expect.anything());
 });
 
 it.each(['No authtoken supplied', 'You are not logged in'])(
@@ -170,7 +170,7 @@ it.each(['No authtoken supplied', 'You are not logged in'])(
   async (text) => {
     server.refuse('Quorvel.Register', text);
     await requestService.getData('registers', 'register').catch(() => undefined);
-    expect(go).toHaveBeenCalledExactlyOnceWith('login');
+    expect(go).toHaveBeenCalledExactlyOnceWith('login', expect.anything());
   },
 );
 

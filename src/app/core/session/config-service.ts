@@ -22,7 +22,7 @@ export class ConfigService {
   isSchoolNamedByLink = false;
   isKeyboardActiveInputDevice: boolean | null = null;
   isLocalhost: boolean | null = null;
-  /** The school's id and code of the link that opened the client; signing out returns to it. */
+  /** The school's id and code of the link that opened the client. */
   educationalIdStateParam: number | null = null;
   educationalCodeStateParam: string | null = null;
 
@@ -31,6 +31,11 @@ export class ConfigService {
   readonly isMenuCenterStates: readonly string[] = ['home', 'login', 'student'];
   /** Roots of pages without the menu. */
   readonly isHideMenu: readonly string[] = ['communicator'];
+
+  /** The parameters with which every way back to the login page finds that school again. */
+  get schoolLink(): { id: number | null; code: string | null } {
+    return { id: this.educationalIdStateParam, code: this.educationalCodeStateParam };
+  }
 
   /** The school server of the page itself, for when no other has been chosen. */
   getSchoolServerUrl(): string {

@@ -57,7 +57,6 @@ export class LogoutService {
   }
 
   async openLogin(): Promise<void> {
-    const { educationalIdStateParam: id, educationalCodeStateParam: code } = this._configService;
-    await this._router.stateService.go('login', { ...(id ? { id } : {}), ...(code ? { code } : {}) });
+    await this._router.stateService.go('login', this._configService.schoolLink);
   }
 }

@@ -103,7 +103,7 @@ export class EducationalsService {
 
   /**
    * Gives nothing when the user goes on to the school's own page or chooses another school meanwhile, or, with a message,
-   * when the school is silent.
+   * when the school has no details. Rejects, with that message too, when the school is silent.
    */
   async initSchoolByCode(code: string): Promise<SchoolLookup | undefined> {
     let schoolResponse: SchoolCodeResult | undefined;
@@ -114,17 +114,20 @@ export class EducationalsService {
     if (!schoolResponse) return undefined;
     const { server, school_id } = schoolResponse.school;
     this._requestService.setUrlForMainApi(server, 'API URL from school code in login/reset');
-    const { isLatest, detailsResponse } = await this._loadDetails({ establishment_id: wholeNumber(school_id) });
+    const { isLatest, silence, detailsResponse } = await this._loadDetails({
+      establishment_id: wholeNumber(school_id),
+    });
     if (isLatest && !detailsResponse) {
       void this._notificationService.showErrorNotification({ text: 'ERROR_NOTIFICATION.NO_SCHOOL_DETAILS' });
+      if (silence) throw silence;
     }
     return detailsResponse && { detailsResponse, schoolResponse };
   }
 
   /** Gives nothing when there are none: the server then hosts several schools, unless it is silent. */
   async getSchoolDetails(school: SchoolKey): Promise<SchoolLookup | undefined> {
-    const { isLatest, isSilent, detailsResponse } = await this._loadDetails(school);
-    if (isLatest) this.isSilent = isSilent;
+    const { isLatest, silence, detailsResponse } = await this._loadDetails(school);
+    if (isLatest) this.isSilent = !!silence;
     return detailsResponse && { detailsResponse };
   }
 
@@ -231,17 +234,17 @@ export class EducationalsService {
   /** Only the school that was asked for last becomes the one of the sign-in pages. */
   private async _loadDetails(
     school: SchoolKey,
-  ): Promise<{ isLatest: boolean; isSilent: boolean; detailsResponse?: SchoolDetails }> {
+  ): Promise<{ isLatest: boolean; silence?: RequestFailure; detailsResponse?: SchoolDetails }> {
     const params = { ...school, from_app: this._configService.isPhoneShellEnv === true };
     let detailsResponse: SchoolDetails | undefined;
-    let isSilent = false;
+    let silence: RequestFailure | undefined;
     const ask = () => this._requestService.getData<SchoolDetails>('other', 'school_details', params);
     const isLatest = await this._lookup.run(
       () =>
         ask()
           .catch((failure) => (isLost(failure) ? ask() : Promise.reject(failure)))
           .catch((failure) => {
-            isSilent = isUnanswered(failure) || !!(failure as RequestFailure).isUnsent;
+            if (isSilence(failure)) silence = failure;
             reportFault(failure);
           }),
       (reply) => {
@@ -255,7 +258,7 @@ export class EducationalsService {
         }
       },
     );
-    return { isLatest, isSilent, detailsResponse };
+    return { isLatest, silence, detailsResponse };
   }
 
   private async _findServer(code: string, isWanted: () => boolean): Promise<SchoolCodeResult | undefined> {
@@ -287,6 +290,11 @@ export class EducationalsService {
     }
     if (old.length) this.updateEducationalsInLocalStorage();
   }
+}
+
+/** Nothing is known of the school yet, and another try may find it. */
+export function isSilence(failure: unknown): failure is RequestFailure {
+  return isUnanswered(failure) || !!(failure as Partial<RequestFailure>).isUnsent;
 }
 
 /** Another try may get an answer; after a minute's wait it would only cost another. */

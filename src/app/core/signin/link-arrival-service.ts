@@ -7,6 +7,7 @@ import { AuthService } from '../session/auth-service';
 import { AuthTokenService } from '../session/auth-token-service';
 import { ConfigService } from '../session/config-service';
 import { LogoutService } from '../session/logout-service';
+import { sameId } from '../utilities/same-id';
 import { cleanTarget, withoutParams } from './clean-address';
 import { EducationalsService } from './educationals-service';
 import { LinkAccountService } from './link-account-service';
@@ -33,6 +34,8 @@ export class LinkArrivalService {
     // The login page has found the school whose password is to be reset.
     this._loginService.leaveSession(transition.from().name === 'login');
     const { id, code } = transition.params();
+    // It stays as the login page has found it, with the link that the way back needs.
+    if (!code && sameId(id, this._configService.schoolEnv?.id)) return undefined;
     return (await this._schoolLinkService.findSchool({ id, code })) ? undefined : cleanTarget(transition, 'login');
   }
 

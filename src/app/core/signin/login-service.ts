@@ -130,7 +130,8 @@ export class LoginService implements Resettable {
     this._restoreService.restore();
     this._educationalsService.deselectEducational();
     this._resetSchoolEnv();
-    if (this._routeClassService.rootStateName !== 'login') void this._stateService.go('login');
+    if (this._routeClassService.rootStateName !== 'login')
+      void this._stateService.go('login', this._configService.schoolLink);
   }
 
   /** The sign-out's part: the first view, and no school. */

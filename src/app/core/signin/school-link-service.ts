@@ -2,7 +2,7 @@ import { Injectable, inject } from '@angular/core';
 import { NotificationService } from '../../ui/notifications/notification-service';
 import { reportFault } from '../faults/faults';
 import { ConfigService } from '../session/config-service';
-import { EducationalsService } from './educationals-service';
+import { EducationalsService, isSilence } from './educationals-service';
 import { wholeNumber } from './school-address';
 
 /** Finds the school that a link names, by code or id, or else the one that serves the page. */
@@ -14,8 +14,7 @@ export class SchoolLinkService {
 
   /** Asks once more for the school that the page's address has named. */
   async findAgain(): Promise<void> {
-    const { educationalIdStateParam: id, educationalCodeStateParam: code } = this._configService;
-    await this.findSchool({ id, code });
+    await this.findSchool(this._configService.schoolLink);
   }
 
   /** False when the code leads nowhere; the reason has been told. On a phone the school is chosen on the login page. */
@@ -32,10 +31,17 @@ export class SchoolLinkService {
       const school = code
         ? await this._educationalsService.initSchoolByCode(code)
         : await this._educationalsService.getSchoolDetails(schoolId === null ? {} : { establishment_id: schoolId });
-      if (school) this._configService.isSchoolNamedByLink = !!code || schoolId !== null;
+      if (school) {
+        this._configService.isSchoolNamedByLink = !!code || schoolId !== null;
+        this._educationalsService.isSilent = false;
+      }
       return true;
     } catch (failure) {
       reportFault(failure);
+      if (isSilence(failure)) {
+        this._educationalsService.isSilent = this._configService.isMultiSchoolServer = true;
+        return true;
+      }
       this._configService.educationalCodeStateParam = null;
       return false;
     }

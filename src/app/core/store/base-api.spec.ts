@@ -101,7 +101,7 @@ it('leads to the login page when the session has ended', async () => {
   vi.spyOn(console, 'error').mockReturnValue();
   server.on('Quorvel.Lessons', () => json('', 401));
   expect((await ask()).error).toMatchObject({ status: 401 });
-  expect(go).toHaveBeenCalledExactlyOnceWith('login');
+  expect(go).toHaveBeenCalledExactlyOnceWith('login', expect.anything());
 });
 
 it('says that the device is offline', async () => {

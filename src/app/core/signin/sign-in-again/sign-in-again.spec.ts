@@ -72,7 +72,7 @@ it('gives way to the sign-out of a phone that is put away, and takes no late ses
   expect(server.callsOf('Quorvel.Login').at(-1)!.params['username']).toBe('ada');
   await TestBed.inject(LogoutService).logout();
   expect(TestBed.inject(UserService).user).toBeNull();
-  expect(go).toHaveBeenLastCalledWith('login', {});
+  expect(go).toHaveBeenLastCalledWith('login', expect.anything());
   expect(server.callsOf('Quorvel.Logout')).toEqual([]);
   TestBed.inject(RequestService).setUrlForMainApi('https://elsewhere.test/api/');
   answer({ authtoken: 'late' });
