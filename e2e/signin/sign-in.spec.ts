@@ -170,7 +170,7 @@ test('a bookmark opened by a stranger leads to the sign-in page, and an unknown 
   await expect(page.getByRole('heading', { name: 'My account' })).toBeVisible();
 });
 
-test('a remembered school is offered the next time, until it is removed @phone', async ({ page }) => {
+test('a remembered school is offered the next time, until it is removed @phone', async ({ page, school }) => {
   await page.goto('/');
   await page.getByLabel('Remember me').check();
   await signIn(page, 'parent');
@@ -178,10 +178,25 @@ test('a remembered school is offered the next time, until it is removed @phone',
   expect(await page.evaluate(() => JSON.stringify(localStorage))).not.toContain('demo-school');
   await signOut(page);
 
-  await page.getByRole('button', { name: 'Larkfield School Mrs Ama Osei', exact: true }).click();
-  await expect(page.getByLabel('Username')).toHaveValue('parent');
-  await page.getByLabel('Password').fill('demo-school');
-  await page.getByRole('button', { name: 'Log in', exact: true }).click();
+  const remembered = page.getByRole('button', { name: 'Larkfield School Mrs Ama Osei', exact: true });
+  const back = page.getByRole('button', { name: 'Back' });
+  const logIn = async () => {
+    await remembered.click();
+    await expect(page.getByLabel('Username')).toHaveValue('parent');
+    await page.getByLabel('Password').fill('demo-school');
+    await page.getByRole('button', { name: 'Log in', exact: true }).click();
+  };
+  // Neither a school nor a sign-in that hangs stands in the way of the next try.
+  school.delay('Quorvel.SchoolDetails', 20_000);
+  await remembered.click();
+  await page.getByRole('button', { name: 'Add' }).click();
+  await back.click();
+  school.delay('Quorvel.Login', 20_000);
+  const sent = page.waitForRequest(/Quorvel.Login/);
+  await logIn();
+  await sent;
+  await back.click();
+  await logIn();
   await expect(homeMenu(page)).toBeVisible();
   await signOut(page);
 

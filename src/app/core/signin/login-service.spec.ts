@@ -13,14 +13,22 @@ import { DemoModeService } from '../session/demo-mode-service';
 import { LogoutService } from '../session/logout-service';
 import { UserService } from '../session/user-service';
 import { appStore } from '../store/app-store';
+import { EducationalRecord, EducationalsService } from './educationals-service';
 import { LinkAccountService } from './link-account-service';
 import { LoginService } from './login-service';
+import { SchoolLinkService } from './school-link-service';
 import { signinFeature } from './signin-feature';
 
 @Component({ template: '' })
 class Page {}
 
 const api = 'https://larkfield.quorvel.example/api/';
+const saved: EducationalRecord = {
+  username: 'ben',
+  serverUrl: 'https://other.quorvel.example/api/',
+  name: 'Other School',
+  user: { forename: 'Ben', surname: 'Okafor' },
+};
 const toast = vi.fn();
 let server: FakeServer;
 let router: UIRouter;
@@ -131,17 +139,22 @@ describe('signing in', () => {
     expect(methods()).toEqual(['Login']);
   });
 
-  it('ends with the way back to the login page, however late the answer', async () => {
+  it.each<[string, (loginService: LoginService) => unknown]>([
+    ['the way back to the login page', (loginService) => loginService.goToLogin()],
+    ['the way back to the school code', (loginService) => loginService.goToSchoolCodeStep()],
+    ['a message for another account', (loginService) => loginService.switchToSelectedEducationalState(saved)],
+  ])('ends with %s, however late the answer', async (_name, leave) => {
     let answer!: (reply: object) => void;
     server.on('Quorvel.Login', () => new Promise((resolve) => (answer = resolve)));
     const loginService = TestBed.inject(LoginService);
     const late = loginService.signIn('ada', 'secret', 12, api);
     await vi.waitUntil(() => answer);
-    loginService.goToLogin();
+    void leave(loginService);
     answer({ authtoken: 'late' });
     await expect(late).rejects.toBeDefined();
     expect(TestBed.inject(AuthService).isAuthenticated).toBe(false);
     expect(TestBed.inject(UserService).user).toBeNull();
+    expect(methods()).not.toContain('LoginContext');
   });
 });
 
@@ -183,6 +196,22 @@ describe('the address of the login page', () => {
     expect(await open('/login?code=NOPE')).toBe('login #!/login');
     expect(toast).toHaveBeenCalledOnce();
     expect(TestBed.inject(ConfigService).educationalCodeStateParam).toBeNull();
+  });
+
+  it.each([
+    ['whose code', 'School.FromCode'],
+    ['whose details', 'Quorvel.SchoolDetails'],
+  ])('keeps a code %s got no answer, and finds the school with another try', async (_what, method) => {
+    server.on('School.FromCode', { school: { server: api, school_id: 12 } });
+    server.on(method, () => Promise.reject(new TypeError('Failed to fetch')));
+    expect(await open('/login?code=ABC')).toBe('login #!/login?code=ABC');
+    const educationalsService = TestBed.inject(EducationalsService);
+    expect([TestBed.inject(LoginService).isSchoolCodeNeeded, educationalsService.isSilent]).toEqual([true, true]);
+
+    server.on('School.FromCode', { school: { server: api, school_id: 12 } });
+    server.on('Quorvel.SchoolDetails', { establishment: { id: 12, name: 'Larkfield' } });
+    await TestBed.inject(SchoolLinkService).findAgain();
+    expect([TestBed.inject(LoginService).isSchoolCodeNeeded, educationalsService.isSilent]).toEqual([false, false]);
   });
 
   it('ends the demo before the school is looked up', async () => {

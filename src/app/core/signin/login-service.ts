@@ -117,10 +117,12 @@ export class LoginService implements Resettable {
   }
 
   async switchToSelectedEducationalState(record: EducationalRecord): Promise<void> {
+    this._endSignIn();
     if (await this._educationalsService.selectEducational(record)) this.setLoginToSchoolState();
   }
 
   goToSchoolCodeStep(): void {
+    this._endSignIn();
     this.showSchoolCode = true;
   }
 
@@ -262,6 +264,11 @@ export class LoginService implements Resettable {
     this._requestService.initValues(true);
     this._requestService.setUrlForMainApi(this._signOn.serverBefore, 'API URL before a single sign-on');
     this._signOn = null;
+  }
+
+  /** One that is still under way: its token must not reach the server of the school that is chosen next. */
+  private _endSignIn(): void {
+    this._restoreService.restore(true);
   }
 
   private _forgetPerson(): void {

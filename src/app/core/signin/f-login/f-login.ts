@@ -1,5 +1,5 @@
-import { Component, DoCheck, ElementRef, Injector, OnDestroy, afterNextRender, inject, input } from '@angular/core';
-import { StateService } from '@uirouter/core';
+import { Component, DestroyRef, DoCheck, ElementRef, Injector, afterNextRender, inject, input } from '@angular/core';
+import { StateService, UIRouterGlobals } from '@uirouter/core';
 import { BInputContainer } from '../../../ui/forms/b-input-container/b-input-container';
 import { Busy } from '../../../ui/forms/busy';
 import { WithFloatLabel } from '../../../ui/forms/with-float-label';
@@ -11,6 +11,7 @@ import { ColonPipe } from '../../i18n/colon-pipe';
 import { I18nPipe } from '../../i18n/i18n-pipe';
 import { RequestFailure } from '../../request/request-error';
 import { RequestService } from '../../request/request-service';
+import { isMoving } from '../../routing/last-move-wins';
 import { ConfigService } from '../../session/config-service';
 import { DemoModeService } from '../../session/demo-mode-service';
 import { AccountService } from '../account-service';
@@ -26,7 +27,9 @@ import { SignOnServers } from '../sign-on-servers';
   templateUrl: './f-login.html',
   styleUrl: './f-login.scss',
 })
-export class FLogin implements DoCheck, OnDestroy {
+export class FLogin implements DoCheck {
+  private readonly _destroyRef = inject(DestroyRef);
+  private readonly _globals = inject(UIRouterGlobals);
   private readonly _stateService = inject(StateService);
   private readonly _requestService = inject(RequestService);
   private readonly _demoModeService = inject(DemoModeService);
@@ -37,7 +40,6 @@ export class FLogin implements DoCheck, OnDestroy {
   private readonly _signOnServers = inject(SignOnServers);
   private readonly _element = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
   private readonly _injector = inject(Injector);
-  private readonly _stopListening = inject(AppEvents).on('login.clearCurrentUser', () => (this.user.username = ''));
   private _educational: EducationalRecord | null = null;
   private _step = '';
   protected readonly configService = inject(ConfigService);
@@ -50,9 +52,9 @@ export class FLogin implements DoCheck, OnDestroy {
   schoolCode = '';
   schoolId: string | number | null | undefined = null;
   schoolCodeDetails: SchoolCodeResult | null = null;
-  readonly signingIn = new Action();
-  readonly checkingCode = new Action();
-  protected readonly askingForReset = new Action();
+  signingIn = new Action();
+  checkingCode = new Action();
+  protected askingForReset = new Action();
   protected readonly findingSchool = new Action();
   isSaveSchoolInLocalStorage: boolean;
   /** An attempt has been made with something missing. */
@@ -61,22 +63,24 @@ export class FLogin implements DoCheck, OnDestroy {
   protected refusal: string | null = null;
 
   constructor() {
+    this._destroyRef.onDestroy(inject(AppEvents).on('login.clearCurrentUser', () => (this.user.username = '')));
     // On a phone the school is remembered unless the user says otherwise.
     if (this.configService.isPhoneShellEnv) this._educationalsService.setIDPEducationalFlag();
     this.isSaveSchoolInLocalStorage = this._educationalsService.getIDPEducationalFlag();
   }
 
   ngDoCheck(): void {
-    if (this._educational !== this._educationalsService.currentEducational) void this._takeUpEducational();
+    const isOtherSchool = this._educational !== this._educationalsService.currentEducational;
+    if (isOtherSchool) void this._takeUpEducational();
     const step = this.loginService.listEducationalState && !this.linkAccount() ? '' : `${this.isCodeStep}`;
-    if (step === this._step) return;
+    if (step === this._step && !isOtherSchool) return;
     this._step = step;
     this.isMissingShown = false;
+    // What the step before has sent may wait for its answer for a minute, and must not rest this one.
+    this.signingIn = new Action();
+    this.checkingCode = new Action();
+    this.askingForReset = new Action();
     if (step) this._focusFirstEmpty();
-  }
-
-  ngOnDestroy(): void {
-    this._stopListening();
   }
 
   get isCodeStep(): boolean {
@@ -151,8 +155,10 @@ export class FLogin implements DoCheck, OnDestroy {
 
   async requestPasswordReset(): Promise<void> {
     const id = this.configService.schoolEnv?.id;
-    await this.askingForReset.run(() => this._accountService.isPasswordResetByEmailEnabled(id), {
-      done: (reply) => reply?.reset_enabled && this._stateService.go('reset', { id }),
+    const asking = this.askingForReset;
+    const isLeft = () => asking !== this.askingForReset || this._destroyRef.destroyed || isMoving(this._globals);
+    await asking.run(() => this._accountService.isPasswordResetByEmailEnabled(id), {
+      done: (reply) => reply?.reset_enabled && !isLeft() && this._stateService.go('reset', { id }),
     });
   }
 
