@@ -1,3 +1,4 @@
+import { readFileSync, readdirSync } from 'node:fs';
 import { VIDEO_EVENING, demoFamily, eveningOf } from '../../demo-school/evenings/evenings.ts';
 import { findById } from '../../demo-school/school.ts';
 import type { SchoolServer } from '../../demo-school/server/school-server.ts';
@@ -227,19 +228,26 @@ test('twelve appointments in a row leave nothing of the earlier ones', async ({ 
 });
 
 test.describe("with the video service's own client", () => {
-  test.use({ client: 'dist/quorvel/browser' });
+  const BUILT = 'dist/quorvel/browser';
+  test.use({ client: BUILT });
 
-  test('it is fetched for the call alone, and a failed connection is told', async ({ page, expectError }) => {
-    expectError(/WebSocket|group: signaling/);
-    const scripts: Promise<string>[] = [];
-    page.on('response', (response) => response.url().endsWith('.js') && scripts.push(response.text()));
-    const isFetched = async () => (await Promise.all(scripts)).some((text) => text.includes('twilio'));
+  test('it is fetched for the call alone, again if need be, and a failed connection is told', async ({
+    page,
+    expectError,
+  }) => {
+    expectError(/WebSocket|group: signaling|ERR_FAILED/);
+    const isService = (name: string) =>
+      name.endsWith('.js') && readFileSync(`${BUILT}/${name}`, 'utf8').includes('twilio');
+    let tries = 0;
+    await page.route(`**/${readdirSync(BUILT).find(isService)}*`, (route) =>
+      ++tries > 1 ? route.fallback() : route.abort(),
+    );
     await arrive(page, 'parent', `/#!/parents-evening/parent/${VIDEO_EVENING}`);
     await expect(button(page, 'Start video calls')).toBeVisible();
-    expect(await isFetched()).toBe(false);
+    expect(tries).toBe(0);
     await page.goto(CALL);
     await expectToast(page, 'We are trying again. (Signaling connection');
-    expect(await isFetched()).toBe(true);
+    expect(tries).toBe(2);
     expect(await page.evaluate(() => [held.tracks.length, typeof videoStandIn])).toEqual([2, 'undefined']);
     expect(await liveDevices(page)).toBe(0);
   });
