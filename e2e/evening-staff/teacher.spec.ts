@@ -54,6 +54,18 @@ test('a teacher ticks who came, blocks and cancels, and the figures follow @phon
   await expect(cancels).toHaveCount(before - 1);
   await expect(page.getByRole('dialog')).toHaveCount(0);
 
+  // A family moves to five o'clock while its old time is still listed.
+  const { bookings } = openEvening(school);
+  const moved = bookings.find(({ teacherId, attended }) => teacherId === booking.teacherId && !attended)!;
+  const family = slots(page).filter({ hasText: fullName(findById(school.school.learners, moved.learnerId)!) });
+  moved.place = 6;
+  await button(family, 'Cancel booking').first().press('Enter');
+  await button(page, 'Yes').click();
+  await expect(page.getByText('moved or cancelled')).toBeVisible();
+  await expect(family).toContainText('17:00');
+  await expect(page.getByRole('dialog')).toHaveCount(0);
+  expect(bookings).toContain(moved);
+
   const { name, lines } = await savedBy(button(page, 'Export'));
   expect([name, lines[2]]).toEqual(['Bookings.csv', '"25/11/2026"']);
   expect(lines.find((line) => line.includes(learner))).toMatch(/^"Attended"/);

@@ -132,6 +132,12 @@ test("staff book and cancel on a learner's page, and print for one parent @phone
   await button(dialog(page), 'Book').click();
   await booked(page, '16:40', 'Science').click();
   await expect(dialog(page)).toContainText('Kwame Osei');
+  // The family moves to five o'clock meanwhile.
+  openEvening(school).bookings.at(-1)!.place = 6;
+  await button(dialog(page), 'Cancel booking').click();
+  await expect(toast(page, 'moved or cancelled')).toBeVisible();
+  await expect(dialog(page)).toHaveCount(0);
+  await booked(page, '17:00', 'Science').click();
   await button(dialog(page), 'Cancel booking').click();
   await expect(dialog(page)).toHaveCount(0);
   expect([...sent(school, 'BookSlot'), ...sent(school, 'CancelBookedSlot')]).toMatchObject(

@@ -17,7 +17,7 @@ export interface BookingDesk {
   /** As it was read last. */
   grid: BookingGrid;
   book: (request: SlotBookingRequest) => Promise<void>;
-  unbook: (request: CancellationRequest) => Promise<void>;
+  unbook: (request: CancellationRequest, slotId: Id) => Promise<void>;
 }
 
 export function wideBooking(booker: Booker, cell: BookingCell, { parentId, note }: BookingEntries): SlotBookingRequest {

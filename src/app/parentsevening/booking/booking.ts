@@ -45,16 +45,14 @@ export class Booking implements BookingDesk {
   }
 
   readonly book = (request: SlotBookingRequest) =>
-    this._follow(this._service.book(request), () =>
-      this._bookedWith(request).some(({ slot_id }) => sameId(slot_id, request.slot_id)),
-    );
+    this._follow(this._service.book(request), () => this._isBooked(request, request.slot_id));
 
-  readonly unbook = (request: CancellationRequest) =>
-    this._follow(
-      this._service.unbook(request),
-      () =>
-        !this._bookedWith(request).some(({ parent_id }) => !request.parent_id || sameId(parent_id, request.parent_id)),
-    );
+  readonly unbook = async (request: CancellationRequest, slotId: Id) => {
+    // The call names no time, so it would take away the one to which the family has moved.
+    await this.reload();
+    if (!this._isBooked(request, slotId)) return this._service.tellBookingChanged();
+    await this._follow(this._service.unbook(request), () => !this._isBooked(request, slotId));
+  };
 
   emailMe(): void {
     const done = () => this._service.tellSuccess();
@@ -68,12 +66,14 @@ export class Booking implements BookingDesk {
     );
   }
 
-  /** What the learner's family has booked with a teacher. */
-  private _bookedWith({ learner_id, teacher_id }: CancellationRequest): BookingCell[] {
-    const cells = this.grid.body.flatMap(({ rows }) => rows.flatMap((row) => row.cells));
-    return cells.filter(
-      (cell) => cell.booked && sameId(cell.learner_id, learner_id) && sameId(cell.teacher_id, teacher_id),
-    );
+  private _isBooked({ learner_id, teacher_id, parent_id }: CancellationRequest, slotId: Id): boolean {
+    const isIt = (cell: BookingCell) =>
+      cell.booked &&
+      sameId(cell.slot_id, slotId) &&
+      sameId(cell.learner_id, learner_id) &&
+      sameId(cell.teacher_id, teacher_id) &&
+      (!parent_id || sameId(cell.parent_id, parent_id));
+    return this.grid.body.some(({ rows }) => rows.some(({ cells }) => cells.some(isIt)));
   }
 
   /** The form waits for the new grid; if that does not come, the change stands all the same. */

@@ -87,7 +87,7 @@ export class FManageSlots extends SlotForm {
   protected readonly send = () => {
     const { booker, book, unbook } = this.desk();
     const booked = this.booked();
-    if (booked) return unbook(narrowCancellation(booked));
+    if (booked) return unbook(narrowCancellation(booked), booked.slot_id);
     return book(narrowBooking(booker, this.line().cells[0], this.slotId()!, this.entries));
   };
 }

@@ -28,5 +28,6 @@ export class FUnbookSlot {
   readonly desk = input.required<BookingDesk>();
 
   protected readonly bookingParent = bookingParent;
-  protected readonly onUnbookSlot = () => this.desk().unbook(wideCancellation(this.desk().booker, this.cell()));
+  protected readonly onUnbookSlot = () =>
+    this.desk().unbook(wideCancellation(this.desk().booker, this.cell()), this.cell().slot_id);
 }

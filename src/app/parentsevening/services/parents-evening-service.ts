@@ -277,6 +277,11 @@ export class ParentsEveningService extends ParentsEveningRequests implements Res
     void this._notificationService.showSuccessNotification({ text });
   }
 
+  /** Nothing was cancelled. */
+  tellBookingChanged(): void {
+    void this._notificationService.showErrorNotification({ text: 'PARENTS_EVENING.BOOKING_CHANGED' });
+  }
+
   private get _callWindows(): string {
     const name = this._storage.get<string>(CALL_WINDOWS) ?? uuid();
     this._storage.set(CALL_WINDOWS, name);

@@ -13,7 +13,7 @@ import { formats } from '../../ui/dates/date-formats';
 import { dayjs } from '../../ui/dates/dates';
 import { AttachmentsService } from '../../ui/files/attachments-service';
 import { ModalDefaultService } from '../../ui/modals/modal-default-service';
-import { Id, SlotDay, TeacherEventData, TeacherSlot } from '../services/evening-records';
+import { Id, PersonalSlot, SlotDay, TeacherEventData, TeacherSlot } from '../services/evening-records';
 import { ParentsEveningService } from '../services/parents-evening-service';
 import { utcDay } from '../services/server-times';
 import { formatTeacherSlots } from '../services/teacher-slots';
@@ -23,6 +23,12 @@ const stateOf = (days: SlotDay[] = []) =>
   days.flatMap(({ slots }) =>
     slots.map((slot) => [slot.teacher_available, slot.learner_id, slot.parent_id, slot.attended]),
   );
+
+type Taken = Pick<PersonalSlot, 'slot_id' | 'learner_id' | 'parent_id'>;
+
+/** The same time, for the same family. */
+const isSame = (one: Taken) => (other: Taken) =>
+  (['slot_id', 'learner_id', 'parent_id'] as const).every((key) => sameId(one[key], other[key]));
 
 /**
  * One teacher's slots at one event, and what can be done with them. Another teacher gets another list, so nothing is
@@ -112,6 +118,12 @@ export class SlotList {
       deletes: true,
       signal: this._end.signal,
       onYes: async () => {
+        // The call names no time, so it would take away the one to which the family has moved.
+        const { personal_slots } = await this._service.fetchEvent(this._query);
+        if (!personal_slots?.some(isSame(slot))) {
+          this._service.tellBookingChanged();
+          return this.load();
+        }
         await this._rebook(this._service.unbookSlot(slot, this.eventId, this.teacherId), () => !this._isBooked(slot));
         this._service.tellSuccess();
       },
@@ -166,9 +178,8 @@ export class SlotList {
     if (!isShown || this._load.isRunning) await this.load();
   }
 
-  private _isBooked({ slot_id, learner_id }: Pick<TeacherSlot, 'slot_id' | 'learner_id'>): boolean {
-    const slots = this.data?.slots.flatMap((day) => day.slots) ?? [];
-    return slots.some((slot) => sameId(slot.slot_id, slot_id) && sameId(slot.learner_id, learner_id));
+  private _isBooked(slot: Taken): boolean {
+    return !!this.data?.slots.some((day) => day.slots.some(isSame(slot)));
   }
 
   /** A booking or a cancellation stands even if the list can't be read again, or if only its answer was lost. */
