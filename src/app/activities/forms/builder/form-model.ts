@@ -65,6 +65,14 @@ export function prepFormData(model: FormBuilderModel, chosen: ChosenRespondents)
   };
 }
 
+/** All that a save sends. */
+export type FormEntries = FormBuilderModel & ChosenRespondents;
+
+/** What the builder adds to a field for itself is no change to the form. */
+export function entriesOf(model: FormBuilderModel, chosen: ChosenRespondents): FormEntries {
+  return { ...model, ...chosen, fields: model.fields.map(sentField) };
+}
+
 function sentField(field: FormField): FormField {
   const { name: _name, newOption: _newOption, value: _value, response: _response, ...saved } = field;
   // Whatever a field of an unknown kind holds goes back as it came.
