@@ -3,7 +3,7 @@ import { clubsOf } from '../../demo-school/answers/club-records.ts';
 import { findById, fullName } from '../../demo-school/school.ts';
 import { fillBehaviour } from '../behaviour/record-form.ts';
 import { pickInPicker } from '../choose.ts';
-import { type Page, arrive, expect, homeMenu, test } from '../journey.ts';
+import { type Page, arrive, expect, homeMenu, loseAnswer, test } from '../journey.ts';
 import { pressOn } from '../keyboard.ts';
 import {
   button,
@@ -179,7 +179,11 @@ test('staff make a club with a run of sessions, and delete it @phone', async ({ 
   await button(page, 'Message').click();
   await expect(page.locator('b-toast')).toHaveCount(1);
   await button(page, 'Delete').click();
-  await pressAfterRefusal(school, 'ClubDelete', button(page, 'Yes'));
+  school.refuse('Quorvel.ClubDelete', 'Not today.');
+  await button(page, 'Yes').click();
+  await seeToast(page, 'Not today.');
+  await loseAnswer(page, 'Quorvel.ClubDelete');
+  await button(page, 'Yes').click();
   await expect(rows(page)).toHaveText([/Chess/, /Football/]);
   await expect(page.getByRole('dialog')).toHaveCount(0);
 });

@@ -1,6 +1,6 @@
 import { findById, fullName } from '../../demo-school/school.ts';
 import { choose, pickInPicker } from '../choose.ts';
-import { type Page, arrive, expect, test } from '../journey.ts';
+import { type Page, arrive, expect, loseAnswer, test } from '../journey.ts';
 import { DETAILS, EVENTS, NOW, button, dialog, openEvening, savedBy, sent, teacherRows } from './staff.ts';
 
 test.use({ contextOptions: { reducedMotion: 'reduce' }, timezoneId: 'Asia/Tokyo' });
@@ -69,6 +69,7 @@ test('an administrator changes limit and dates, exports, and removes the event @
   await expect(overview).toHaveCount(0);
   expect(await page.evaluate(() => scrollY)).toBe(place);
 
+  await loseAnswer(page, 'Quorvel.ParentEventDelete');
   await button(page, 'Remove event').press('Enter');
   await button(page, 'Yes').click();
   await expect(page.locator('t-events')).toBeVisible();

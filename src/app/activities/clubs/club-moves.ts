@@ -4,6 +4,7 @@ import { reportFault } from '../../core/faults/faults';
 import { isMoving } from '../../core/routing/last-move-wins';
 import { PersonData } from '../../screens/services/load-for-person';
 import { ModalHandle } from '../../ui/modals/modal-handle';
+import { ClubRecord } from '../services/club-records';
 
 const LISTS = ['clubs.list', 'clubs.employee', 'student.clubs.list'];
 
@@ -12,7 +13,7 @@ const LISTS = ['clubs.list', 'clubs.employee', 'student.clubs.list'];
 export class ClubMoves {
   private readonly _router = inject(UIRouter);
   /** The clubs of the list's page, while it stands. */
-  shownList: PersonData<unknown> | null = null;
+  shownList: PersonData<ClubRecord[]> | null = null;
 
   /** Called before a request; the result says whether the user is still on that page. */
   markPlace(): () => boolean {
@@ -26,17 +27,18 @@ export class ClubMoves {
     await this._router.stateService.go(state, params).catch(reportFault);
   }
 
-  /** Loads the shown list again, on another tab if one is named; the page around it lives on. */
-  async reloadList(page?: string): Promise<void> {
+  /** Loads the list afresh on one of its tabs; the page around it lives on. */
+  async openTab(page: string): Promise<void> {
     const { globals, stateService } = this._router;
     const name = globals.current.name ?? '';
     if (!LISTS.includes(name) || this._isLeaving) return;
-    await stateService.go(name, page ? { page } : {}, { reload: name }).catch(reportFault);
+    await stateService.go(name, { page }, { reload: name }).catch(reportFault);
   }
 
-  /** After a refusal: somebody else may have filled or deleted the club since the list came. */
-  catchUp(): void {
-    void this.shownList?.reload();
+  /** Reads the shown list again, also after a refusal: somebody else may have filled or deleted the club since. */
+  async readList(): Promise<ClubRecord[] | null | undefined> {
+    await this.shownList?.reload();
+    return this.shownList?.value;
   }
 
   /** The dialog outlives a reload of the list beneath it, but no other move. */

@@ -5,11 +5,11 @@ type Id = string | number;
 
 /**
  * Deletes a record. What can't be deleted may have gone already, by a colleague or by an earlier press whose answer was
- * lost: then there is no reply. `read` gives the records that are left.
+ * lost: then there is no reply. `read` gives the records that are left, if it can.
  */
 export async function unlessGone<Reply>(
   id: Id,
-  { send, read }: { send: () => Promise<Reply>; read: () => Promise<readonly { id: Id }[]> },
+  { send, read }: { send: () => Promise<Reply>; read: () => Promise<readonly { id: Id }[] | null | undefined> },
 ): Promise<Reply | undefined> {
   try {
     return await send();

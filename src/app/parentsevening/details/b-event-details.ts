@@ -3,6 +3,7 @@ import { StateService, UIRouterGlobals, UIRouterModule } from '@uirouter/angular
 import { HELD_BACK, reportFault } from '../../core/faults/faults';
 import { Action } from '../../core/flow/action';
 import { Latest } from '../../core/flow/latest';
+import { unlessGone } from '../../core/flow/unless-gone';
 import { ColonPipe } from '../../core/i18n/colon-pipe';
 import { I18nPipe } from '../../core/i18n/i18n-pipe';
 import { UserService } from '../../core/session/user-service';
@@ -149,9 +150,18 @@ export class BEventDetails implements OnDestroy {
   }
 
   protected async removeEvent(): Promise<void> {
+    const service = this._parentsEveningService;
+    const learner_id: string | undefined = this._globals.params['studentId'];
+    const readLeft = async () => [
+      ...(await service.readEvents({ learner_id })),
+      ...(await service.readEvents({ learner_id, show_historic: true })),
+    ];
     const onYes = async () => {
-      await this._parentsEveningService.removeEvent({ event_id: this.eventId, employee_id: this._userId });
-      this._parentsEveningService.tellSuccess();
+      await unlessGone(this.eventId, {
+        send: () => service.removeEvent({ event_id: this.eventId, employee_id: this._userId }),
+        read: readLeft,
+      });
+      service.tellSuccess();
     };
     const signal = this._questions;
     const isRemoved = await this._modalDefaultService.confirm({

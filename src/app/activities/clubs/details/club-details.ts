@@ -1,11 +1,9 @@
 import { Injectable, inject } from '@angular/core';
 import { UserService } from '../../../core/session/user-service';
 import { joinName } from '../../../core/utilities/join-name';
-import { EmployeeRecord } from '../../../people/services/teachers-service';
 import { ModalDefaultService } from '../../../ui/modals/modal-default-service';
 import { NotificationService } from '../../../ui/notifications/notification-service';
 import { ClubLearner, ClubRecord } from '../../services/club-records';
-import { idsOf } from '../../services/club-rows';
 import { ClubsService } from '../../services/clubs-service';
 import { ClubMoves } from '../club-moves';
 
@@ -13,8 +11,6 @@ export interface ClubDetailsScope {
   club: ClubRecord;
   /** The members, for staff on the clubs' own pages. */
   learners?: ClubLearner[];
-  /** The leaders, for staff. */
-  employees?: EmployeeRecord[];
   /** Joins or leaves, for the learner whose details these are. */
   attendClub?: (attending: boolean) => Promise<void>;
 }
@@ -37,15 +33,13 @@ export class ClubDetails {
     const child = this._userService.user?.activeChild;
     const { club } = await service.getClub({ club_id: id, ...(child && { learner_id: child.id }) });
     if (!isWanted()) return;
-    const [learners, employees] = await Promise.all([
-      service.isStaffView && club.learners?.length ? service.getStudents(club.learners) : undefined,
-      service.isStaff && club.leaders?.length ? service.getTeachers(idsOf(club.leaders)) : undefined,
-    ]);
+    const learners =
+      service.isStaffView && club.learners?.length ? await service.getStudents(club.learners) : undefined;
     if (!isWanted()) return;
     const attendClub = service.isLearnerView
       ? (attending: boolean) => this._attend(club, learnerId, attending)
       : undefined;
-    this._openClubDetailsModal({ club, learners, employees, attendClub });
+    this._openClubDetailsModal({ club, learners, attendClub });
   }
 
   private _openClubDetailsModal(scope: ClubDetailsScope): void {
@@ -61,6 +55,6 @@ export class ClubDetails {
     void this._notificationService.showSuccessNotification({ text: 'SUCCESS_NOTIFICATION.SUCCESS' });
     // The list of another child, who was chosen meanwhile, stays on its tab.
     if (learnerId !== this._clubsService.getActiveLearnerId()) return;
-    void this._clubMoves.reloadList(attending ? 'my_clubs' : 'available_clubs');
+    void this._clubMoves.openTab(attending ? 'my_clubs' : 'available_clubs');
   }
 }

@@ -55,7 +55,7 @@ export class TClubs {
 
   protected open(club: ClubRecord): void {
     void this.opening.run(() => this._clubDetails.showClubDetails(club), {
-      undo: () => this._clubMoves.catchUp(),
+      undo: () => void this._clubMoves.readList(),
     });
   }
 }
