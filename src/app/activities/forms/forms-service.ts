@@ -94,7 +94,9 @@ export class FormsService {
       loading.then((learners) =>
         joinLearners(respondents, { learners, forms: school?.form_groups, years: school?.year_groups }),
       ),
-      this._contactsDataService.getRelatedParentsFromDb({ learner_ids, only_parents: true }),
+      respondents.some(({ parent_id }) => parent_id)
+        ? this._contactsDataService.getRelatedParentsFromDb({ learner_ids, only_parents: true })
+        : { contacts: [] },
     ]);
     return nameParents(joined, contacts);
   }

@@ -59,8 +59,8 @@ export class ParentBooking implements OnInit {
 
   protected readonly guest = inject(GuestChoice);
   /** Staff who are parents have another id here, which may be another parent's. */
-  private readonly _isEmployee = inject(RoleFlagsService).isEmployee;
-  protected readonly hasGuests = inject(PermissionService).hasCapability('parentevent.guests') && !this._isEmployee;
+  protected readonly hasGuests =
+    inject(PermissionService).hasCapability('parentevent.guests') && !inject(RoleFlagsService).isEmployee;
   protected readonly opening = new Action();
   protected readonly printing = new Action();
 
@@ -68,7 +68,7 @@ export class ParentBooking implements OnInit {
 
   ngOnInit(): void {
     const booking = this.eventPrepService();
-    if (booking && !this._isEmployee) this.guest.start(booking).catch(reportFault);
+    if (booking && this.hasGuests) this.guest.start(booking).catch(reportFault);
   }
 
   protected get isBusy(): boolean {
