@@ -77,9 +77,6 @@ export interface TeacherSlot extends Omit<PersonalSlot, 'start_time'> {
   phone?: string;
   mobile_phone?: string;
   learnerPhoto?: string;
-  /** The learner's id, as the loader of photos reads it. */
-  id?: string;
-  ids?: string[];
   /** A change of `attended` is on its way. */
   isLoading?: boolean;
 }
@@ -102,8 +99,7 @@ export interface ParentEventData<Options = ParentBookingOption[]> {
 
 export interface TeacherEventData {
   slots: SlotDay[];
-  learnerIds: Id[];
-  /** The records of those learners. */
+  /** The learners of the event. */
   students: LearnerRecord[];
   event?: EventRecord | null;
 }

@@ -294,10 +294,9 @@ export class ParentsEveningService extends ParentsEveningRequests implements Res
 
   private async _prepareEvent(params: EventQuery): Promise<TeacherEventData> {
     const { event, personal_slots, event_learner_ids } = await this.fetchEvent(params);
-    const learnerIds = event_learner_ids ?? [];
     const slots = formatTeacherSlots(personal_slots ?? [], await this._fetchPeopleData(personal_slots ?? []));
     this._loadPhotos(slots.flatMap((day) => day.slots)).catch(reportFault);
-    return { slots, learnerIds, event, students: await this._getStudents(learnerIds) };
+    return { slots, event, students: await this._getStudents(event_learner_ids ?? []) };
   }
 
   private async _fetchPeopleData(slots: PersonalSlot[]): Promise<SlotPeople | null> {

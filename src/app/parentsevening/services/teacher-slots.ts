@@ -22,7 +22,6 @@ export function formatTeacherSlots(slots: PersonalSlot[], people: SlotPeople | n
   const turned = slots.map((slot): TeacherSlot => ({
     ...slot,
     ...(people && familyOf(slot, people)),
-    ...(slot.learner_id != null && { id: String(slot.learner_id), ids: [String(slot.learner_id)] }),
     start_time: parseServerUtcDateTime(slot.start_time),
     attended: !!slot.parent_attended,
   }));
