@@ -1,9 +1,10 @@
-import { figuresOf, recordsOf } from '../../demo-school/answers/behaviour-records.ts';
+import { figuresOf, pointsRecords, recordsOf } from '../../demo-school/answers/behaviour-records.ts';
 import { detentionsOf } from '../../demo-school/answers/detentions.ts';
 import { fullName } from '../../demo-school/school.ts';
 import { barriers } from '../barriers.ts';
 import { type Page, arrive, expect, loseAnswer, test } from '../journey.ts';
-import { pressAfterLostAnswer } from '../parts.ts';
+import { slowed } from '../care/care-page.ts';
+import { dialog, pressAfterLostAnswer } from '../parts.ts';
 import { row } from '../registers/register-page.ts';
 import { NOW, addFromRow, button, choose, fillBehaviour, form, sent } from './record-form.ts';
 
@@ -181,6 +182,20 @@ test('a detention that fails leaves the record written once', async ({ page, sch
   expect(sent(school, 'BehaviourWrite')).toHaveLength(1);
 });
 
+test('a detention that has gone is no longer chosen', async ({ page, school }) => {
+  await arrive(page, 'employee', SEARCH);
+  await addFromRow(page, 'behaviour');
+  await fillBehaviour(page);
+  const field = form(page).locator('b-select', { hasText: 'Detention' });
+  school.refuse('Quorvel.DetentionSession', 'This detention is no longer there.');
+  await choose(form(page), 'Detention', 'After school');
+  await expect(page.getByText('This detention is no longer there.')).toBeVisible();
+  await expect(field).not.toContainText('After school');
+  await button(page, 'Save behaviour').click();
+  await expect(page).toHaveURL(/behaviour\/search/);
+  expect(sent(school, 'DetentionSessionLearnerAdd')).toEqual([]);
+});
+
 test('a record whose answer is lost is written once, and its change is no second record', async ({ page, school }) => {
   await arrive(page, 'employee', SEARCH);
   for (const change of ['', ', and rude']) {
@@ -192,6 +207,9 @@ test('a record whose answer is lost is written once, and its change is no second
     await loseAnswer(page, 'Quorvel.BehaviourWrite');
     await button(page, 'Save behaviour').click();
     await expect(page.getByText("it isn't known whether this was sent").last()).toBeVisible();
+    const records = pointsRecords(school.school).byLearner.get(sent(school, 'BehaviourWrite')[0]['learner_ids'][0])!;
+    // Not every school names who has recorded it.
+    if (!change) Object.assign(records.behaviour[0], { recorded: {} });
     if (change) {
       await comment.fill('Late twice');
       await button(page, 'Save behaviour').click();
@@ -239,7 +257,7 @@ test.describe('in a register', () => {
     for (const place of [0, 1]) await tick(page, place).click();
   });
 
-  test('those whom a detention refuses are placed in another, and then unticked @phone', async ({ page, school }) => {
+  test('those whom a detention refuses are placed in another @phone', async ({ page, school }) => {
     school.refuse('Quorvel.DetentionSessions', 'No sessions now');
     // A record needs no detention.
     await openForm(page, 'Behaviour');
@@ -263,7 +281,7 @@ test.describe('in a register', () => {
     const other = page.getByRole('dialog', { name: 'Choose another detention' });
     await choose(other, 'Detention', 'After school');
     await button(other, 'Add').click();
-    await expect(button(page.locator('register-buttons'), 'Behaviour')).toBeDisabled();
+    await expect(other).toHaveCount(0);
 
     const [record] = sent(school, 'BehaviourWrite');
     expect(record).toMatchObject({ learner_ids: { length: 2 }, register_id: expect.anything() });
@@ -275,28 +293,46 @@ test.describe('in a register', () => {
     ]);
   });
 
-  test('a late answer of the detention unticks nobody beneath the next form', async ({ page, school }) => {
+  test('who is recorded is ticked no longer, though the detention has not answered', async ({ page, school }) => {
+    const answer = await slowed(page, 'DetentionSessionLearnerAdd');
     await openForm(page, 'Behaviour');
     await fillBehaviour(page);
     await choose(form(page), 'Detention', 'After school');
-    let answer = () => {};
-    const isAnswered = new Promise<void>((done) => (answer = done));
-    await page.route('**/api/**', async (route) => {
-      if (route.request().postDataJSON()?.method !== ADD) return route.fallback();
-      await isAnswered;
-      await route.fulfill({ json: { result: { success: true, details: { failed_learner_ids: [] } } } });
-    });
     await button(page, 'Save behaviour').click();
-    await expect(form(page)).toHaveCount(0);
+    await expect(button(page.locator('register-buttons'), 'Achievement')).toBeDisabled();
 
+    await tick(page, 2).click();
     await openForm(page, 'Achievement');
     await choose(form(page), 'Achievement type', 'Helping');
+    school.refuse(ADD, 'The hall is closed');
     answer();
-    await expect(page.locator('b-toast._success', { hasText: 'detention' })).toBeVisible();
+    await expect(page.getByText('The hall is closed')).toBeVisible();
     await button(page, 'Save achievement').click();
     await expect(button(page.locator('register-buttons'), 'Achievement')).toBeDisabled();
-    expect(sent(school, 'AchievementWrite')).toMatchObject([
-      { learner_ids: sent(school, 'BehaviourWrite')[0]['learner_ids'] },
-    ]);
+    const [{ learner_ids: recorded }] = sent(school, 'BehaviourWrite');
+    const [{ learner_ids: praised }] = sent(school, 'AchievementWrite');
+    expect(recorded).toHaveLength(2);
+    expect(praised).toHaveLength(1);
+    expect(recorded).not.toContain(praised[0]);
+  });
+
+  test('the form waits for no detentions, a call for help for nothing, and neither is covered', async ({ page }) => {
+    const list = await slowed(page, 'DetentionSessions');
+    await openForm(page, 'Behaviour');
+    list();
+    await choose(form(page), 'Detention', 'After school');
+    await button(form(page), 'Cancel').click();
+    await button(page, 'Yes').click();
+    await expect(form(page)).toHaveCount(0);
+
+    const answer = await slowed(page, 'RegisterTagDetails');
+    await row(page, 0).locator('.name').click();
+    await button(page.locator('register-buttons'), 'Call for help').click();
+    await expect(dialog(page, 'Call for help')).toBeVisible();
+    const isAnswered = page.waitForResponse((reply) => !!reply.request().postData()?.includes('RegisterTagDetails'));
+    answer();
+    await isAnswered;
+    await page.waitForTimeout(500);
+    await expect(page.getByRole('dialog')).toHaveCount(1);
   });
 });

@@ -27,7 +27,7 @@ export interface NewRecord {
   kind: RecordKind;
   draft: RecordDraft;
   learners: LearnerRecord[];
-  /** The form stands over a register or a club's register, whose ticks go when all is done. */
+  /** The form stands over a register or a club's register, whose ticks go when the record is written. */
   isInRegister: boolean;
 }
 
@@ -48,18 +48,14 @@ export class RecordWriter {
   private readonly _summaryLoads = inject(SummaryLoads);
   private readonly _userService = inject(UserService);
   private readonly _creations = new WeakMap<RecordDraft, Creation<AchievementWriteRequest>>();
-  private readonly _openDrafts = new Set<RecordDraft>();
-
-  /** Counts a form as open until the function that it gives is called. */
-  noteForm(draft: RecordDraft): () => void {
-    this._openDrafts.add(draft);
-    return () => this._openDrafts.delete(draft);
-  }
 
   /** Settles when the record is written; its detention is a matter of its own, as are the points in the search. */
   async write(record: NewRecord): Promise<void> {
     await this._write(record);
-    if (!record.isInRegister) this._studentsService.students.readAgain(mapToIds(record.learners)).catch(reportFault);
+    const { isInRegister, learners } = record;
+    const { choices, students } = this._studentsService;
+    if (isInRegister) choices.page.picked = choices.page.picked.filter((learner) => !learners.includes(learner));
+    else students.readAgain(mapToIds(learners)).catch(reportFault);
   }
 
   private async _write(record: NewRecord): Promise<void> {
@@ -71,14 +67,14 @@ export class RecordWriter {
       const request = achievementRequest(values, ids, registerId);
       await creation.send(request, (once) => this._behaviourDataService.sendAchievementData(request, once));
       this._tell('SUCCESS_NOTIFICATION.ACHIEVEMENT_SUBMITTED');
-      return this._untick(record);
+      return;
     }
     const detention_session_id = getIdOfData(values.selectedSession);
     const sessions = otherSessions(this._detentionsService.sessions, detention_session_id);
     const sent = behaviourRequest(values, ids, registerId);
     const reply = await creation.send(sent, (once) => this._behaviourDataService.sendBehaviourData(sent, once));
     this._tell('SUCCESS_NOTIFICATION.BEHAVIOUR_SUBMITTED');
-    if (!detention_session_id) return this._untick(record);
+    if (!detention_session_id) return;
     const request = {
       detention_session_id,
       learners: ids.map((id) => ({ id, ...(values.comment && { staff_comments: values.comment }) })),
@@ -98,7 +94,9 @@ export class RecordWriter {
     const id = String(learners[0].id);
     const isShown = sameId(this._behaviourDataService.getActiveStudentId(), id);
     const known = () => (isShown ? recordsOf(kind, this._summaryLoads.held(kind, id)) : null);
-    const isOwn = ({ recorded }: PointsRecord) => sameId(recorded?.employee_id, this._userService.user?.data.id);
+    // Not every school names who has recorded it.
+    const isOwn = ({ recorded }: PointsRecord) =>
+      !recorded?.employee_id || sameId(recorded.employee_id, this._userService.user?.data.id);
     const read = async (request: AchievementWriteRequest, unseen?: typeof UNSEEN) =>
       recordsOf(kind, await this._summaryLoads.fetch(kind, id, unseen)).filter(
         (record) => isOwn(record) && isMadeBy(record, request),
@@ -124,23 +122,15 @@ export class RecordWriter {
     this._tell('SUCCESS_NOTIFICATION.BEHAVIOUR_SUBMITTED');
     if (!refusals.failed_learners.length) {
       if (taken) this._tell('SUCCESS_NOTIFICATION.LEARNER_ADDED_TO_DETENTION');
-      return this._untick(record);
+      return;
     }
     this._notificationService.showErrorNotification({ text: 'ERROR_NOTIFICATION.CHOOSE_ANOTHER_DETENTION' });
     const { incident_id, reason_for_detention_id } = request;
-    const onPlaced = () => this._untick(record);
     this._modalDefaultService.showModalWithTemplates(
       'modal-select-detention',
-      { ...refusals, incident_id, reason_for_detention_id, learners: record.learners, sessions, onPlaced },
+      { ...refusals, incident_id, reason_for_detention_id, learners: record.learners, sessions },
       { title: 'DETENTION.SELECT_ANOTHER_DETENTION' },
     );
-  }
-
-  /** Only the record's own learners, and nobody while another record is being filled in for those ticked. */
-  private _untick({ draft, learners, isInRegister }: NewRecord): void {
-    if (!isInRegister || [...this._openDrafts].some((open) => open !== draft)) return;
-    const { selectedStudents } = this._studentsService;
-    this._studentsService.selectedStudents = selectedStudents.filter((learner) => !learners.includes(learner));
   }
 
   /** The school has said why, or nothing at all; but not what became of the record. */

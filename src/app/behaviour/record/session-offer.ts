@@ -10,21 +10,23 @@ import { DetentionsService } from '../services/detentions-service';
 @Injectable({ providedIn: 'root' })
 export class SessionOffer {
   private readonly _behaviourDataService = inject(BehaviourDataService);
+  private readonly _detectDeviceService = inject(DetectDeviceService);
   private readonly _detentionsService = inject(DetentionsService);
   private readonly _languageService = inject(LanguageService);
   private readonly _requestService = inject(RequestService);
 
-  /** Those from today on, full ones too; the placeholder before them stands for no detention. */
-  async load({ hasPlaceholder = true } = {}): Promise<void> {
+  /**
+   * Those from today on, full ones too. The placeholder before them stands for no detention; a device's own list has an
+   * entry for that.
+   */
+  async load(): Promise<void> {
     const from_date = this._requestService.getDateToRequest();
     const sessions = await this._detentionsService.fetchSessions({ from_date });
-    if (!hasPlaceholder) return;
+    if (!this._detectDeviceService.desktop) return;
     const none = this._languageService.translate('DETENTION.DETENTION');
     this._behaviourDataService.addPreelemToArray(sessions, 'sessionData', none);
   }
 }
 
-/** Only the form needs them, on a later page. A device's own list has no placeholder. */
-export const offeredSessions = sideLoad('sessions', ({ get }) =>
-  get(SessionOffer).load({ hasPlaceholder: get(DetectDeviceService).desktop }),
-);
+/** Only the form needs them, on a later page. */
+export const offeredSessions = sideLoad('sessions', ({ get }) => get(SessionOffer).load());

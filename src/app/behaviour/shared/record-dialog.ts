@@ -5,7 +5,6 @@ import { StudentsService } from '../../people/services/students-service';
 import { TeachersService } from '../../people/services/teachers-service';
 import { ModalDefaultService } from '../../ui/modals/modal-default-service';
 import { ModalHandle } from '../../ui/modals/modal-handle';
-import { SessionOffer } from '../record/session-offer';
 import { BehaviourDataService } from '../services/behaviour-data-service';
 import { RecordKind } from '../services/behaviour-records';
 
@@ -14,7 +13,6 @@ import { RecordKind } from '../services/behaviour-records';
 export class RecordDialog {
   private readonly _behaviourDataService = inject(BehaviourDataService);
   private readonly _modalDefaultService = inject(ModalDefaultService);
-  private readonly _sessionOffer = inject(SessionOffer);
   private readonly _studentsService = inject(StudentsService);
   private readonly _teachersService = inject(TeachersService);
 
@@ -27,11 +25,10 @@ export class RecordDialog {
     ]);
   }
 
-  /** Gives nothing if everybody has been unticked while the lists came. */
+  /** Gives nothing if everybody has been unticked while the lists came, or something else was begun. */
   async open(type: RecordKind): Promise<ModalHandle | undefined> {
-    // Without the sessions the form offers no detention.
-    await Promise.all([this.loadLists(), type === 'behaviour' && this._sessionOffer.load().catch(reportFault)]);
-    if (!this._studentsService.selectedStudents.length) return undefined;
+    await this.loadLists();
+    if (this._modalDefaultService.length || !this._studentsService.selectedStudents.length) return undefined;
     const title = `ACHIEVEMENT_BEHAVIOUR.${type.toUpperCase()}`;
     const scope = { extraClass: `_${type}`, type };
     return this._modalDefaultService.showModalWithTemplates('modal-register-write', scope, { title });

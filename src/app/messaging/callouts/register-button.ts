@@ -10,6 +10,7 @@ export const registerButton: RegisterAddition = {
       icon: 'employeecallout',
       order: 50,
       capability: 'employee_callout.enabled',
+      isUrgent: true,
       run: ({ selected, clearSelection, keep }) => {
         const scope = {
           ...(selected.length > 0 && { learner_ids: selected.map(({ id }) => id) }),

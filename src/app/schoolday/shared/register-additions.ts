@@ -24,6 +24,8 @@ export interface RegisterButton {
   capability?: string;
   /** It waits until somebody is picked. */
   needsPick?: boolean;
+  /** It waits for nothing, and so is never held up by what another button loads. */
+  isUrgent?: boolean;
   /** `inject` may be used; until a promise that it returns settles, the buttons and the learners' details wait. */
   run: (context: RegisterContext) => unknown;
 }

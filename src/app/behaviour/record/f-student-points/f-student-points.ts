@@ -1,9 +1,10 @@
 import { Component, DestroyRef, OnInit, inject, input } from '@angular/core';
 import { AnchorUISref, StateService, UIRouterGlobals, UISref } from '@uirouter/angular';
-import { reportFault } from '../../../core/faults/faults';
+import { SESSION_ENDED, reportFault } from '../../../core/faults/faults';
 import { Action } from '../../../core/flow/action';
 import { I18nPipe } from '../../../core/i18n/i18n-pipe';
 import { LanguageService } from '../../../core/i18n/language-service';
+import { RequestFailure } from '../../../core/request/request-error';
 import { RequestService } from '../../../core/request/request-service';
 import { isMoving } from '../../../core/routing/last-move-wins';
 import { RouteClassService } from '../../../core/routing/route-class-service';
@@ -96,11 +97,10 @@ export class FStudentPoints implements OnInit {
     const staff = [...(this._isDesktop ? [placeholder] : []), ...(this._teachersService.teachers ?? [])];
     this.fields = fieldsOf(this.kind, this._lookups, staff);
     this.draft = new RecordDraft(this.fields[0].items!, this._requestService.getDateToRequest());
-    this._destroyRef.onDestroy(this._recordWriter.noteForm(this.draft));
-    // The page before may have been refused them.
+    // The page before has asked for them, but may have been refused them; a register has not.
     const offersSessions = this.fields.some(({ name }) => name === 'selectedSession');
-    if (offersSessions && !this._detentionsService.sessions) {
-      this._sessionOffer.load({ hasPlaceholder: this._isDesktop }).catch(reportFault);
+    if (offersSessions && (this.type() || !this._detentionsService.sessions)) {
+      this._sessionOffer.load().catch(reportFault);
     }
   }
 
@@ -134,7 +134,7 @@ export class FStudentPoints implements OnInit {
   protected choose({ name }: RecordField, choice: unknown): void {
     this.draft.set(name, choice);
     const sessionId = name === 'selectedSession' && getIdOfData(this.draft.selectedFields.selectedSession);
-    if (sessionId) this._detentionsService.fetchSession(sessionId).catch(reportFault);
+    if (sessionId) void this._lookUp(sessionId);
   }
 
   protected async submit(event: Event): Promise<void> {
@@ -166,6 +166,18 @@ export class FStudentPoints implements OnInit {
       this._offered = { key, sessions: listed.map((session) => ({ ...session, disabled: session.read_only })) };
     }
     return this._offered!.sessions;
+  }
+
+  /** The list may be old: what the school refuses to show is no longer chosen. A broken line says nothing about it. */
+  private async _lookUp(sessionId: number | string): Promise<void> {
+    try {
+      await this._detentionsService.fetchSession(sessionId);
+    } catch (failure) {
+      reportFault(failure);
+      const isRefused = failure !== SESSION_ENDED && (failure as RequestFailure).status === undefined;
+      const isChosen = getIdOfData(this.draft.selectedFields.selectedSession) === sessionId;
+      if (isRefused && isChosen) this.draft.set('selectedSession', null);
+    }
   }
 
   /** The browser does not check a disabled field, and takes spaces for a comment. */

@@ -154,7 +154,8 @@ export class LRegister {
     };
     await this.dialogLoad.run(load, {
       done: () => {
-        if (register !== this.register) return;
+        // A call for help may have been begun meanwhile.
+        if (register !== this.register || this._registerDialogs.isOpen) return;
         const { tables } = this._lRegisterService;
         const scope = { tables, data: this.registersService.details, student: { ...learner } };
         this._registerDialogs.open('modal-details', scope, 'REGISTER.DETAILS');

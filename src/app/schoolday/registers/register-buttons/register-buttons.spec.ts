@@ -29,21 +29,27 @@ async function show(...buttons: Partial<RegisterButton>[]) {
   };
 }
 
-it('shows in their order the buttons that the user may press, and runs one at a time for the picked learners', async () => {
+it('shows in their order the buttons that the user may press, and runs one and the urgent ones for the picked learners', async () => {
   const run = vi.fn(() => new Promise(() => undefined));
+  const call = vi.fn();
   const buttons = await show(
     { label: 'B', order: 2, capability: 'held', needsPick: true, run },
     { label: 'C', order: 3, capability: 'not held' },
     { label: 'A', order: 1, run },
+    { label: 'D', order: 4, isUrgent: true, run: call },
   );
   expect(buttons().map(({ title, disabled }) => [title, disabled])).toEqual([
     ['A', false],
     ['B', true],
+    ['D', false],
   ]);
   TestBed.inject(RegisterSelection).toggle(learner);
   buttons()[1].click();
   buttons()[0].click();
-  expect(run).toHaveBeenCalledExactlyOnceWith(expect.objectContaining({ register, selected: [learner] }));
+  buttons()[2].click();
+  for (const pressed of [run, call]) {
+    expect(pressed).toHaveBeenCalledExactlyOnceWith(expect.objectContaining({ register, selected: [learner] }));
+  }
 });
 
 it('takes a feature’s dialog away with the register, also one that opens after it was left', async () => {

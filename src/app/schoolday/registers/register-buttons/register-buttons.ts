@@ -20,7 +20,7 @@ import { RegisterSelection } from '../register-selection';
         class="button _quiet"
         [title]="button.label | i18n"
         [attr.aria-label]="button.label | i18n"
-        [attr.aria-disabled]="action().isRunning || null"
+        [attr.aria-disabled]="(action().isRunning && !button.isUrgent) || null"
         [disabled]="!!button.needsPick && !selection.learners.length"
         (click)="press(button)"
       >
@@ -55,7 +55,7 @@ export class RegisterButtons {
   );
 
   readonly register = input.required<RegisterRecord>();
-  /** One dialog at a time is on its way. */
+  /** One dialog at a time is on its way, besides the urgent ones. */
   readonly action = input.required<Action>();
 
   protected async press(button: RegisterButton): Promise<void> {
@@ -67,6 +67,8 @@ export class RegisterButtons {
       clearSelection: () => isOpen() && this.selection.selectAll(false),
       keep: (dialog) => (isOpen() ? this._registerDialogs.keep(dialog) : dialog.close()),
     };
-    await this.action().run(() => runInInjectionContext(this._injector, () => button.run(context)));
+    const run = () => runInInjectionContext(this._injector, () => button.run(context));
+    if (button.isUrgent) run();
+    else await this.action().run(run);
   }
 }
