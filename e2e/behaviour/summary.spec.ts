@@ -2,6 +2,7 @@ import { pointsRecords } from '../../demo-school/answers/behaviour-records.ts';
 import type { SchoolServer } from '../../demo-school/server/school-server.ts';
 import { barriers } from '../barriers.ts';
 import { type Page, arrive, expect, holdCall, homeMenu, test } from '../journey.ts';
+import { slowed } from '../care/care-page.ts';
 import { NOW, button, choose, fillBehaviour, form, sent } from './record-form.ts';
 
 const OWN = '/#!/behaviour/summary/points';
@@ -79,6 +80,7 @@ test('refused sessions close neither the summary nor the form', async ({ page, s
 });
 
 test('the tabs sort with shared turns, and staff fill a report card over several days', async ({ page, school }) => {
+  const nameCodes = await slowed(page, 'RegisterCodes');
   await arrive(page, 'employee', pagesOf(childOf(school)));
   await button(page, 'Type and date').click();
   await expect(rows(page).first()).toContainText('/10/2026');
@@ -90,6 +92,8 @@ test('the tabs sort with shared turns, and staff fill a report card over several
   await expect(total(page)).toHaveCount(0);
 
   await button(page, 'Behaviour in lessons').click();
+  await expect(page.locator('b-graph').first()).toContainText(/L\s*[\d.]+%/);
+  nameCodes();
   await expect(page.locator('b-graph').first()).toContainText(/Late\s*[\d.]+%/);
   expect(await barriers(page, 'l-student-summary')).toEqual([]);
 
@@ -112,7 +116,9 @@ test("a parent reads without the staff's actions, and never one child's records 
   page,
   school,
 }) => {
+  school.refuse('Quorvel.RegisterCodes', 'No codes now');
   await arrive(page, 'parent', `${OWN}/behaviour`);
+  await expect(page.getByText('No codes now')).toBeVisible();
   await expect(rows(page)).toHaveCount(4);
   await expect(page.getByRole('button', { name: /Delete|Add behaviour/ })).toHaveCount(0);
   await button(page, 'Report cards').click();

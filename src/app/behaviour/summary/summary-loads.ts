@@ -1,7 +1,6 @@
 import { Injectable, inject } from '@angular/core';
 import { UNSEEN } from '../../core/request/once';
 import { PersonRef } from '../../core/session/person-ref';
-import { RegistersService } from '../../schoolday/services/registers-service';
 import { personLoad } from '../../screens/services/load-for-person';
 import { BehaviourDataService } from '../services/behaviour-data-service';
 import { SummaryData, RecordKind } from '../services/behaviour-records';
@@ -18,18 +17,12 @@ export const summaryLoads = {
 @Injectable({ providedIn: 'root' })
 export class SummaryLoads {
   private readonly _behaviourDataService = inject(BehaviourDataService);
-  private readonly _registersService = inject(RegistersService);
 
   /** Gives whose records are now held. */
   async load(kind: RecordKind, person: PersonRef): Promise<{ learnerId: string | null }> {
     // Staff who look at no learner ask for the records of nobody.
     const learnerId = person.kind === 'learner' ? person.id : null;
-    await Promise.all([
-      this.fetch(kind, learnerId),
-      this._behaviourDataService.loadLookups(),
-      // They name the parts of the lessons' charts.
-      kind === 'behaviour' && this._registersService.getRegisterCodes(),
-    ]);
+    await Promise.all([this.fetch(kind, learnerId), this._behaviourDataService.loadLookups()]);
     return { learnerId };
   }
 

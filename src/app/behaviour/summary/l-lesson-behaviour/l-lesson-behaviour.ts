@@ -1,4 +1,4 @@
-import { Component, computed, inject, input } from '@angular/core';
+import { Component, DoCheck, computed, inject, input, signal } from '@angular/core';
 import { RegistersService } from '../../../schoolday/services/registers-service';
 import { BGraph } from '../../../ui/charts/b-graph/b-graph';
 import { GraphsService } from '../../../ui/charts/graphs-service';
@@ -40,9 +40,11 @@ const BEHAVIOUR_PALETTE = 1;
     }
   `,
 })
-export class LLessonBehaviour {
+export class LLessonBehaviour implements DoCheck {
   private readonly _graphsService = inject(GraphsService);
   private readonly _registersService = inject(RegistersService);
+  /** They may come after the page. */
+  private readonly _codes = signal(this._registersService.marks);
 
   readonly lessons = input.required<readonly LessonBehaviourEntry[]>();
 
@@ -53,7 +55,11 @@ export class LLessonBehaviour {
     }),
   );
 
+  ngDoCheck(): void {
+    this._codes.set(this._registersService.marks);
+  }
+
   private _nameOf(code: string): string {
-    return this._registersService.getMarkCodeDataByCode(code)?.name || code;
+    return this._codes()?.lesson_codes?.find((entry) => entry.code === code)?.name || code;
   }
 }
