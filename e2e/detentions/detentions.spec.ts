@@ -365,6 +365,45 @@ test('a dialog waits for a late refusal, which keeps its learners', async ({ pag
   expect(sent(school, 'SessionLearnerAdd')[1]).toMatchObject({ detention_session_id: 3, learners: [{}] });
 });
 
+test('whom a colleague has taken out leaves the page after the refusal', async ({ page, school }) => {
+  await arrive(page, 'employee', '/#!/detentions/session/1');
+  const { students } = detentionsOf(school.school)[0];
+  await expect(learners(page)).toHaveCount(students.length);
+  const takeOut = () => {
+    const { id } = students.pop()!;
+    const { surname, forename } = school.school.learners.find((learner) => learner.id === id)!;
+    return `${surname}, ${forename}`;
+  };
+  const seeGone = async () => {
+    await seeToast(page, 'no longer in the detention');
+    await expect(learners(page)).toHaveCount(students.length);
+  };
+  await choose(page, `Attended: ${takeOut()}`, 'Came late');
+  await seeGone();
+
+  await button(page, `Edit: ${takeOut()}`).click();
+  await page.getByLabel('Staff comment').fill('Rude');
+  await button(page, 'Update').click();
+  await seeGone();
+  await button(page, 'Cancel').click();
+  await button(page, 'Yes').click();
+
+  school.refuse('Quorvel.DetentionSessionLearnerRemove', 'This learner is no longer in the detention.');
+  await button(page, `Remove: ${takeOut()}`).click();
+  await button(page, 'Yes').click();
+  await seeGone();
+});
+
+test('a list that stood open over night has what was added since', async ({ page, school }) => {
+  await arrive(page, 'employee', '/#!/detentions/sessions');
+  await expect(sessions(page)).toHaveCount(7);
+  const all = detentionsOf(school.school);
+  all.push({ ...all[6], id: '9' });
+  await page.clock.setSystemTime(new Date(2026, 10, 10, 8, 30));
+  await page.evaluate(() => dispatchEvent(new Event('focus')));
+  await expect(sessions(page)).toHaveCount(8);
+});
+
 test('without the right nobody makes a session, and one that is gone leads home', async ({ page }) => {
   await arrive(page, 'headofyear', '/#!/detentions/sessions');
   await expect(sessions(page)).toHaveCount(7);

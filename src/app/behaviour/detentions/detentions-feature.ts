@@ -24,7 +24,7 @@ export const detentionsFeature: Feature = {
         url: '/sessions?from_date&until_date&type',
         // The list's filters write themselves into the address and load what they need.
         params: { from_date: { dynamic: true }, until_date: { dynamic: true }, type: { dynamic: true } },
-        data: { parentState: 'home' },
+        data: { parentState: 'home', nextDay: true },
       },
       async () => (await import('./detentions-pages')).sessionsPage,
     ),

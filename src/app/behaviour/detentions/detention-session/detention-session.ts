@@ -86,7 +86,7 @@ export class DetentionSession {
       show: (attended) => (learner.attended = attended),
       save: (attended_code) => this._detentionsService.updateLearner(detention, { id: learner.id, attended_code }),
       done: () => this._tellSaved(),
-      undo: () => void (choice.isUncertain && this._detentionsService.readAgain(detention)),
+      undo: () => void this._readAgain(detention),
     });
   }
 
@@ -130,9 +130,9 @@ export class DetentionSession {
       deletes: true,
       params: { NAME: learner.fullName },
       onYes: () =>
-        new Action().run(() => this._detentionsService.removeLearner(detention, learner), {
-          reload: () => this._detentionsService.readAgain(detention),
-        }),
+        new Action()
+          .run(() => this._detentionsService.removeLearner(detention, learner))
+          .finally(() => void this._readAgain(detention)),
     });
     if (!isRemoved) return;
     detention.students = detention.students.filter((other) => other !== learner);
@@ -167,6 +167,11 @@ export class DetentionSession {
 
   private get _detention(): OpenSession {
     return this.session()!;
+  }
+
+  /** After a refusal too: a colleague may have taken somebody out. */
+  private async _readAgain(detention: OpenSession): Promise<void> {
+    if (!this._destroyRef.destroyed) await this._detentionsService.readAgain(detention);
   }
 
   /** As "Attended (Came late)". */

@@ -1,4 +1,4 @@
-import { Component, OnInit, inject, input } from '@angular/core';
+import { Component, DestroyRef, OnInit, inject, input } from '@angular/core';
 import { Action } from '../../../core/flow/action';
 import { I18nPipe } from '../../../core/i18n/i18n-pipe';
 import { BCheckbox } from '../../../ui/forms/b-checkbox/b-checkbox';
@@ -19,6 +19,7 @@ import { DetentionsService } from '../../services/detentions-service';
   templateUrl: './f-learner-detention.html',
 })
 export class FLearnerDetention implements OnInit {
+  private readonly _destroyRef = inject(DestroyRef);
   private readonly _detentionsService = inject(DetentionsService);
   private readonly _isComplete = injectFormCheck();
 
@@ -50,6 +51,9 @@ export class FLearnerDetention implements OnInit {
   protected submit(event: Event): void {
     event.preventDefault();
     if (!this._isComplete(event.target as HTMLFormElement)) return;
-    void this.saving.run(() => this.onSubmit()({ ...this.data }, this.reasonId), { reload: this.reload() });
+    const reload = this.reload();
+    const save = () => this.onSubmit()({ ...this.data }, this.reasonId);
+    // After a refusal too: a colleague may have changed who is in it.
+    void this.saving.run(save, { reload, undo: () => void (this._destroyRef.destroyed || reload()) });
   }
 }
