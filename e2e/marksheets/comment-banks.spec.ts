@@ -1,6 +1,6 @@
 import { fullName } from '../../demo-school/school.ts';
 import { choose } from '../choose.ts';
-import { arrive, expect, test } from '../journey.ts';
+import { arrive, expect, loseAnswer, test } from '../journey.ts';
 import { pressAfterLostAnswer, pressAndAgree } from '../parts.ts';
 import { button, chooseArea, ownMarksheet, sentTo } from './marksheet-page.ts';
 
@@ -98,6 +98,36 @@ test("a colleague's newer comment is replaced only after a question", async ({ p
   await expect(page.getByRole('dialog').last()).toContainText('Name (Targets)');
   await button(page, 'Yes').click();
   await expect(button(page, 'Edit: Next steps')).toBeVisible();
+});
+
+test('what a colleague has deleted leaves the lists, and what was typed into it stays', async ({
+  page,
+  school,
+  alsoArrive,
+}) => {
+  const address = '/#!/marksheets/comment-banks';
+  const colleague = await alsoArrive('employee', address);
+  await arrive(page, 'employee', address);
+  for (const one of [page, colleague]) await chooseArea(one);
+  const entries = page.locator('f-comment-bank');
+  const texts = () =>
+    entries.getByRole('textbox').evaluateAll((fields: HTMLTextAreaElement[]) => fields.map(({ value }) => value));
+  const [first, second, third, last] = await texts();
+  await entries.first().getByRole('textbox').fill('Mine');
+  for (const text of [first, second]) await pressAndAgree(button(colleague, `Remove: ${text}`), text);
+  await pressAndAgree(button(page, `Remove: ${second}`), second);
+  await expect(page.getByText('This comment is no longer there.')).toBeVisible();
+  await expect.poll(texts).toEqual([third, last, 'Mine']);
+  await button(entries.last(), 'Save').click();
+  await expect
+    .poll(() => sentTo(school, 'Quorvel.MarksheetCommentBankCommentAdd'))
+    .toMatchObject([{ comment: 'Mine', area_id: '2' }]);
+
+  await button(page, 'Manage areas').click();
+  await loseAnswer(page, 'Quorvel.MarksheetCommentBankCommentAreaDelete');
+  await button(page, 'Remove: Working habits').click();
+  await button(page, 'Yes').click();
+  await expect(page.locator('t-manage-areas tbody tr')).toHaveCount(2);
 });
 
 test('a colleague’s marksheets open for those who may change the teacher', async ({ page, school }) => {

@@ -81,44 +81,39 @@ export class ModalManageAreas {
       return (areas ?? []).filter((area) => area.name === name);
     };
     const creating = new Creation({ known: () => (this.isLoading ? null : this.areas), read }, this._injector);
-    this._askForName(undefined, async (name) => {
+    const add = async (name: string) => {
       await creating.send(name, (once) => this._commentBankService.addCommentArea({ name }, once));
       this.callback()();
-      this._follow('SUCCESS_NOTIFICATION.ADDED');
-    });
+    };
+    this._askForName(undefined, (name) => this._write(() => add(name), 'SUCCESS_NOTIFICATION.ADDED'));
   }
 
   protected onEditArea({ id, name: former }: Named): void {
     const opened = new Opened({ name: former });
-    this._askForName(former, async (entered) => {
-      await opened.save(
-        { name: entered },
+    const rename = (name: string) =>
+      opened.save(
+        { name },
         {
           read: async () => {
             const { areas } = await this._commentBankService.getMarksheetCommentBankCommentAreasFromDb();
             return areas?.find((area) => sameId(area.id, id));
           },
-          write: ({ name }) => this._commentBankService.updateCommentArea({ area_id: id, name }),
+          write: (changed) => this._commentBankService.updateCommentArea({ area_id: id, name: changed.name }),
           replaces: this._askToReplace({ name: 'AREA.NAME' }),
         },
       );
-      this._follow('SUCCESS_NOTIFICATION.UPDATED');
-    });
+    this._askForName(former, (name) => this._write(() => rename(name), 'SUCCESS_NOTIFICATION.UPDATED'));
   }
 
   protected onRemoveArea({ id, name }: Named): void {
-    const onYes = async () => {
-      await this._commentBankService.deleteCommentArea({ area_id: id });
-      this.callback()();
-      this._follow('SUCCESS_NOTIFICATION.REMOVED');
-    };
+    const remove = () => this._commentBankService.deleteCommentArea({ area_id: id });
     void this._modalDefaultService.confirm({
       title: 'ACTION_WORD.CONFIRM',
       message: 'MODAL_TITLE.ARE_YOU_SURE',
       about: name,
       deletes: true,
       signal: this._questions,
-      onYes,
+      onYes: () => this._write(remove, 'SUCCESS_NOTIFICATION.REMOVED', this.callback()),
     });
   }
 
@@ -128,8 +123,16 @@ export class ModalManageAreas {
     this._own(this._modalDefaultService.showModalWithTemplates('modal-manage-area', form, { title }));
   }
 
-  private _follow(text: string): void {
-    void this._load();
+  /** Shows what there is by now, after a refusal too: a colleague may have removed the area. */
+  private async _write(send: () => Promise<unknown>, text: string, follow?: () => void): Promise<void> {
+    try {
+      await send();
+    } finally {
+      if (!this.modalHandle.isClosed) {
+        follow?.();
+        void this._load();
+      }
+    }
     void this._notificationService.showSuccessNotification({ text });
   }
 

@@ -1,4 +1,4 @@
-import { Component, Injector, OnDestroy, OnInit, inject, input } from '@angular/core';
+import { Component, DestroyRef, Injector, OnInit, inject, input } from '@angular/core';
 import { UIRouterModule } from '@uirouter/angular';
 import { HELD_BACK } from '../../../core/faults/faults';
 import { Actions } from '../../../core/flow/action';
@@ -54,11 +54,12 @@ import { FCommentBank } from './f-comment-bank';
     </ui-page-container>
   `,
 })
-export class BCommentBanks implements OnInit, OnDestroy {
+export class BCommentBanks implements OnInit {
   private readonly _askToDelete = injectDeletionQuestion();
   private readonly _askToReplace = injectReplaceQuestion();
   private readonly _blockedTransitionService = inject(BlockedTransitionService);
   private readonly _commentBankService = inject(CommentBankService);
+  private readonly _destroyRef = inject(DestroyRef);
   private readonly _injector = inject(Injector);
   private readonly _modalDefaultService = inject(ModalDefaultService);
   private readonly _notificationService = inject(NotificationService);
@@ -82,15 +83,12 @@ export class BCommentBanks implements OnInit, OnDestroy {
   );
 
   constructor() {
+    this._destroyRef.onDestroy(() => this.cascade.drop());
     holdWhile(() => this.comments.some(({ id, comment, changed }) => changed && (id !== undefined || comment.trim())));
   }
 
   ngOnInit(): void {
     this.cascade.choice.filtersResults.yearGroups = this.yearGroups();
-  }
-
-  ngOnDestroy(): void {
-    this.cascade.drop();
   }
 
   protected saveComment(entry: CommentEntry): void {
@@ -102,8 +100,11 @@ export class BCommentBanks implements OnInit, OnDestroy {
       id === undefined
         ? this._creations.of(entry).send(added, (once) => this._commentBankService.addComment(added, once))
         : this._update(entry, id, added);
-    this._write(entry, save, id === undefined ? 'SUCCESS_NOTIFICATION.ADDED' : 'SUCCESS_NOTIFICATION.UPDATED', () =>
-      Object.assign(entry, { added: comment, changed: entry.comment.trim() !== comment }),
+    void this._write(
+      entry,
+      save,
+      id === undefined ? 'SUCCESS_NOTIFICATION.ADDED' : 'SUCCESS_NOTIFICATION.UPDATED',
+      () => Object.assign(entry, { added: comment, changed: entry.comment.trim() !== comment }),
     );
   }
 
@@ -113,7 +114,7 @@ export class BCommentBanks implements OnInit, OnDestroy {
     if (id === undefined) takeOut();
     else if (await this._askToDelete(entry.stored)) {
       const remove = () => this._commentBankService.removeComment({ comment_id: id });
-      this._write(entry, remove, 'SUCCESS_NOTIFICATION.REMOVED', takeOut);
+      void this._write(entry, remove, 'SUCCESS_NOTIFICATION.REMOVED', takeOut);
     }
   }
 
@@ -158,13 +159,19 @@ export class BCommentBanks implements OnInit, OnDestroy {
     return (comments ?? []).filter((stored) => stored.comment === comment);
   }
 
-  private _write(entry: CommentEntry, send: () => Promise<unknown>, text: string, done: () => unknown): void {
-    void this.writes.of(entry).run(send, {
+  private async _write(
+    entry: CommentEntry,
+    send: () => Promise<unknown>,
+    text: string,
+    done: () => unknown,
+  ): Promise<void> {
+    await this.writes.of(entry).run(send, {
       done: () => {
         done();
         void this._notificationService.showSuccessNotification({ text });
       },
-      reload: () => this.cascade.hasArea && this.cascade.getComments(this.cascade.shown.area!),
     });
+    // After a refusal too: a colleague may have deleted it.
+    if (this.cascade.hasArea && !this._destroyRef.destroyed) void this.cascade.getComments(this.cascade.shown.area!);
   }
 }

@@ -22,6 +22,8 @@ it('keeps unsaved texts and new entries over a reload', () => {
     { comment: 'added', added: 'added' },
     { comment: 'too, typed on', added: 'too', changed: true },
     { comment: 'new', changed: true },
+    { id: 9, comment: 'deleted' },
+    { id: 8, comment: 'deleted, typed on', changed: true },
   ]);
   expect(merged.map(({ id, comment }) => [id, comment])).toEqual([
     [0, 'one'],
@@ -29,5 +31,6 @@ it('keeps unsaved texts and new entries over a reload', () => {
     [2, 'added'],
     [3, 'too, typed on'],
     [undefined, 'new'],
+    [undefined, 'deleted, typed on'],
   ]);
 });

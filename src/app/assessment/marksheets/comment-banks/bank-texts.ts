@@ -46,7 +46,7 @@ export interface CommentEntry {
 
 /** The school's list after a reload, with the texts and new entries that are not saved yet. */
 export function mergeEntries(stored: StoredComment[], entries: CommentEntry[]): CommentEntry[] {
-  const listed = stored.map(({ id, comment }) => {
+  const listed: CommentEntry[] = stored.map(({ id, comment }) => {
     const isNew = (other: CommentEntry) => other.id === undefined && !!comment && other.added === comment;
     const entry = entries.find((other) => other.id === id) ?? entries.find(isNew) ?? { comment: '' };
     // Whoever saves a new one types on.
@@ -54,8 +54,11 @@ export function mergeEntries(stored: StoredComment[], entries: CommentEntry[]): 
     if (!entry.changed) entry.comment = comment ?? '';
     return Object.assign(entry, { id, stored: comment });
   });
-  return [
-    ...listed,
-    ...entries.filter(({ id, added, changed }) => id === undefined && (changed || added === undefined)),
-  ];
+  const unsaved = entries.filter(
+    (entry) => !listed.includes(entry) && (entry.changed || (entry.id === undefined && entry.added === undefined)),
+  );
+  // What a colleague has deleted while it was edited here is a new one.
+  const gone = { id: undefined, stored: undefined, added: undefined, opened: undefined };
+  for (const entry of unsaved) if (entry.id !== undefined) Object.assign(entry, gone);
+  return [...listed, ...unsaved];
 }
