@@ -11,16 +11,7 @@ import { sameId } from '../../core/utilities/same-id';
 import { injectReplaceQuestion } from '../../ui/modals/replace-question';
 import { NotificationService } from '../../ui/notifications/notification-service';
 import { isBlank, isFillable, isSame, isValidValue, isWrong } from './marks/mark-rules';
-import {
-  Id,
-  MarkValue,
-  MarksView,
-  MarksheetCell,
-  MarksheetData,
-  MarksheetPendingEntry,
-  MarksheetRow,
-  Named,
-} from './marks/marksheet-records';
+import { Id, MarkValue, MarksView, MarksheetCell, MarksheetData, MarksheetRow, Named } from './marks/marksheet-records';
 import { generateMarksheets, getLearnersWithConvertedColValues } from './marks/marksheet-rows';
 import {
   Cells,
@@ -28,7 +19,6 @@ import {
   PendingMarks,
   cellOf,
   cellsOf,
-  entriesOf,
   isNewer,
   settle,
   splitByField,
@@ -68,10 +58,6 @@ export class MarksheetService implements Resettable {
     this.clearMarksheetData();
     this.learners.initValues(true);
     this.isKeyboardActiveInputDevice = !!this._configService.isKeyboardActiveInputDevice;
-  }
-
-  get dataToSend(): MarksheetPendingEntry[] {
-    return entriesOf(this.pending.marks);
   }
 
   get isCanSendData(): boolean {

@@ -142,7 +142,7 @@ export class PendingMarks {
 }
 
 /** As the school takes them: by learner. */
-export function entriesOf(marks: PendingMark[]): MarksheetPendingEntry[] {
+function entriesOf(marks: PendingMark[]): MarksheetPendingEntry[] {
   const entries = new Map<Id, MarksheetPendingEntry>();
   for (const { learnerId: id, sent } of marks) {
     if (!entries.has(id)) entries.set(id, { id, column_values: [] });

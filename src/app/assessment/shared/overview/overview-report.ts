@@ -82,15 +82,13 @@ async function loadScope({ id, service, loadTypes }: Overview, get: Get): Promis
 
 /** A list that fails to come leaves its filter without options, and the report opens all the same. */
 async function loadSources(get: Get, allowed: string[], loadTypes: Overview['loadTypes']): Promise<FilterSources> {
-  const studentsService = get(StudentsService);
   const orNone = <T>(load?: Promise<T>) => load?.catch((failure) => void reportFault(failure));
   const [ethnicities, employees, types] = await Promise.all([
     orNone(allowed.includes('ethnicity_ids') ? loadEthnicities(get(DataCollectionService)) : undefined),
     orNone(loadEmployees(get(TeachersService))),
     orNone(loadTypes?.(get)),
-    orNone(studentsService.getStudents()),
   ]);
-  const { gender: genders, groups: forms, years } = studentsService;
+  const { gender: genders, groups: forms, years } = get(StudentsService);
   return { genders, forms, years, houses: get(UserService).user?.communityGroups, ethnicities, employees, types };
 }
 
