@@ -54,6 +54,23 @@ test('a parent reports an absence with a large file, through a refusal and a bro
   expect(messageFiles.of(message_id, school.school)).toMatchObject([{ filename: 'letter.pdf' }]);
 });
 
+test('a report whose file the school refuses is not made again without the file @phone', async ({ page, school }) => {
+  await arrive(page, 'parent', REPORT);
+  await fillReport(page);
+  const letter = { name: 'letter.pdf', mimeType: 'application/pdf', buffer: Buffer.alloc(10) };
+  await page.locator('input[type=file]').setInputFiles(letter);
+  school.refuse('Communicator.AttachmentCreate', 'No such files.');
+  await button(page, 'Send').click();
+  await seeToast(page, 'No such files.');
+  await button(page, 'Show the attachment').click();
+  await button(page, 'Remove: letter.pdf').click();
+  await button(page, 'OK').click();
+  await button(page, 'Send').click();
+  await seeToast(page, 'absence is reported');
+  expect(sent(school, 'ReportLearnerAbsence')).toHaveLength(1);
+  expect(callsOf()(school, 'Communicator.AttachmentsFinished')).toHaveLength(1);
+});
+
 test('a report that ends late leaves the page that is open by then', async ({ page, school }) => {
   await arrive(page, 'parent', REPORT);
   await fillReport(page);

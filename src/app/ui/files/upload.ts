@@ -112,9 +112,13 @@ export class Upload {
 
   /** The record to send the files to: after a break the same one while it has what was sent and no more, else a new one. */
   async recordFor(fields: unknown, create: () => Promise<UploadTarget>): Promise<UploadTarget> {
-    const text = JSON.stringify(fields);
-    if (this._record?.fields !== text) this._record = { fields: text, target: await create() };
-    return this._record.target;
+    if (!this.hasRecordOf(fields)) this._record = { fields: JSON.stringify(fields), target: await create() };
+    return this._record!.target;
+  }
+
+  /** An earlier try has made the record of these fields, and it is not finished. */
+  hasRecordOf(fields: unknown): boolean {
+    return this._record?.fields === JSON.stringify(fields);
   }
 
   /**

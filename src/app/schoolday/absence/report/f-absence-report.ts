@@ -94,16 +94,18 @@ export class FAbsenceReport {
   }
 
   /**
-   * After a broken upload an unchanged report gets the files that it lacks. It is made again only where half a file has
-   * arrived, which can't be taken back.
+   * The school counts an absence at once, and not only with its files. So after a broken upload an unchanged report gets
+   * those that it lacks, or none if they were removed. It is made again only where half a file has arrived, which can't be
+   * taken back.
    */
   private async _sendReport(report: AbsenceReport): Promise<unknown> {
-    const send = (params: object, once: Once) =>
-      this._requestService.getData<{ message_id: string }>('absence', 'send_report', { ...params }, once);
-    if (!this.upload.documents.length) return this.sending.send(report, (once) => send(report, once));
-    // The school counts the absence at once, and not only with its files.
-    const create = () => this.sending.send(report, (once) => send({ ...report, has_attachments: true }, once));
-    const { message_id } = await this.upload.recordFor(report, async () => (await create())!);
+    const hasFiles = this.upload.documents.length > 0;
+    const params = { ...report, ...(hasFiles && { has_attachments: true }) };
+    const send = (once: Once) =>
+      this._requestService.getData<{ message_id: string }>('absence', 'send_report', params, once);
+    const create = async () => (await this.sending.send(report, send))!;
+    if (!hasFiles && !this.upload.hasRecordOf(report)) return create();
+    const { message_id } = await this.upload.recordFor(report, create);
     return this._communicatorDataService.sendAttachments(message_id, this.upload);
   }
 
