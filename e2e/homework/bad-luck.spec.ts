@@ -1,10 +1,10 @@
 import { rmSync, writeFileSync } from 'node:fs';
 import { homeworkFiles, homeworkOf } from '../../demo-school/homework/set-homework.ts';
-import { choose } from '../choose.ts';
+import { switchTeacher } from '../choose.ts';
 import { pressAndAgree, seeToast } from '../parts.ts';
 import { arrive, expect, homeMenu, loseAnswer, test } from '../journey.ts';
 import { onMonday } from '../school.ts';
-import { LIST, button, dialog, fill, longFile, row, rows, sent, shortFile, tick } from './homework-page.ts';
+import { LIST, button, dialog, fillNew, longFile, row, rows, sent, shortFile } from './homework-page.ts';
 
 onMonday();
 
@@ -16,6 +16,13 @@ test('a list that is refused leads home, for every role @phone', async ({ page, 
     await expect(page).not.toHaveURL(/homework/);
     await expect(homeMenu(page)).toBeAttached();
   }
+});
+
+test('homework is listed while the directory of learners is refused', async ({ page, school }) => {
+  school.refuse('Quorvel.Learners', 'No names today.', { lasting: true });
+  await arrive(page, 'employee', LIST);
+  await expect(rows(page).first()).toContainText('Science');
+  await expect(page.getByText('No names today.')).toBeVisible();
 });
 
 test('whoever turns back from a slow page finds the list of the teacher who is named', async ({ page, school }) => {
@@ -44,12 +51,7 @@ test("a list's dialogs go with it, but a filled form stays", async ({ page }) =>
   await expect(page.getByRole('dialog')).toHaveCount(0);
 
   await page.goto(LIST);
-  await button(page, 'Add homework').click();
-  await tick(page, 0);
-  await button(page.getByRole('dialog'), 'Next').click();
-  const form = dialog(page, 'Add homework');
-  await fill(form, 'Leaves');
-  await choose(form, 'Class', '10X/Sc');
+  const form = await fillNew(page, 0);
   await page.goBack();
   await expect(page.locator('b-student-select')).toHaveCount(0);
   await button(form, 'Add homework').click();
@@ -64,12 +66,7 @@ test('a dropped line and a file that has gone cost nothing typed @phone', async 
 }, info) => {
   expectError(/Failed to load resource/);
   await arrive(page, 'employee', LIST);
-  await button(page, 'Add homework').click();
-  await tick(page, 0);
-  await button(page.getByRole('dialog'), 'Next').click();
-  const form = dialog(page, 'Add homework');
-  await fill(form, 'Leaves');
-  await choose(form, 'Class', '10X/Sc');
+  const form = await fillNew(page, 0);
   const moved = info.outputPath('Moved.txt');
   writeFileSync(moved, 'Soon gone.');
   await form.locator('[type=file]').setInputFiles(moved);
@@ -107,6 +104,28 @@ test('a dropped line and a file that has gone cost nothing typed @phone', async 
   ]);
   expect(homeworkFiles.of(homeworkOf(school.school).at(-1)!.id, school.school)).toHaveLength(2);
   expect(sent(school, 'Create')).toHaveLength(1);
+});
+
+test("what broke off while a colleague's homework was shown leads to one's own once the form has gone", async ({
+  page,
+  school,
+  expectError,
+}) => {
+  expectError(/Failed to load resource/);
+  await arrive(page, 'employee', LIST);
+  await switchTeacher(page, 'Daniel Okoro');
+  await expect(rows(page).first()).toContainText('Maths');
+  const form = await fillNew(page, 0);
+  await form.locator('[type=file]').setInputFiles(shortFile);
+  school.refuse('Quorvel.HomeworkAttachmentCreate', 'The disk is full.');
+  school.refuse('Quorvel.Homework', 'Not now.');
+  await button(form, 'Add homework').click();
+  await seeToast(page, 'The disk is full.');
+  await seeToast(page, 'Not now.');
+  await button(form, 'Cancel').click();
+  await button(page, 'Yes').click();
+  await button(dialog(page, 'Choose learners'), 'Close').click();
+  await expect(row(page, 'Leaves')).toBeVisible();
 });
 
 test('a file leaves the edit form only when the school has deleted it @phone', async ({ page, school }) => {

@@ -1,5 +1,6 @@
 import type { Locator, Page } from '../journey.ts';
-import { button } from '../parts.ts';
+import { choose } from '../choose.ts';
+import { button, dialog } from '../parts.ts';
 import { callsOf } from '../school.ts';
 
 export { button, dialog, row, rows } from '../parts.ts';
@@ -23,6 +24,17 @@ export async function fill(form: Locator, title: string): Promise<void> {
 
 export async function tick(page: Page, ...places: number[]): Promise<void> {
   for (const place of places) await page.locator('b-student-select').nth(place).getByRole('checkbox').click();
+}
+
+/** A new homework for the learners at these places, filled in and not sent. */
+export async function fillNew(page: Page, ...places: number[]): Promise<Locator> {
+  await button(page, 'Add homework').click();
+  await tick(page, ...places);
+  await button(page.getByRole('dialog'), 'Next').click();
+  const form = dialog(page, 'Add homework');
+  await fill(form, 'Leaves');
+  await choose(form, 'Class', '10X/Sc');
+  return form;
 }
 
 export async function enterDemo(page: Page, role: string): Promise<void> {

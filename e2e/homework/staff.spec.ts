@@ -5,7 +5,20 @@ import { choose, pickInPicker } from '../choose.ts';
 import { arrive, expect, loseAnswer, test } from '../journey.ts';
 import { pressAfterLostAnswer, seeToast } from '../parts.ts';
 import { onMonday } from '../school.ts';
-import { LIST, button, dialog, enterDemo, fill, longFile, row, rows, sent, shortFile, tick } from './homework-page.ts';
+import {
+  LIST,
+  button,
+  dialog,
+  enterDemo,
+  fill,
+  fillNew,
+  longFile,
+  row,
+  rows,
+  sent,
+  shortFile,
+  tick,
+} from './homework-page.ts';
 
 onMonday();
 
@@ -69,12 +82,7 @@ for (const way of ['Cancel', 'Back'])
   test(`${way} ends an upload after its call, and the homework stays unpublished`, async ({ page, school }) => {
     await arrive(page, 'employee');
     await page.goto(LIST);
-    await button(page, 'Add homework').click();
-    await tick(page, 0, 1);
-    await button(page.getByRole('dialog'), 'Next').click();
-    const form = dialog(page, 'Add homework');
-    await fill(form, 'Leaves');
-    await choose(form, 'Class', '10X/Sc');
+    const form = await fillNew(page, 0, 1);
     await form.locator('[type=file]').setInputFiles([longFile, shortFile]);
     let answer!: () => void;
     const answered = new Promise<void>((resolve) => (answer = resolve));
@@ -314,12 +322,7 @@ test("a colleague's list is forgotten with the page, and late details open nothi
 test('the demo sets homework, and says that it cannot edit @phone', async ({ page }) => {
   await enterDemo(page, 'Teacher');
   await button(rows(page).first(), /^Copy/).waitFor();
-  await button(page, 'Add homework').click();
-  await tick(page, 0);
-  await button(page.getByRole('dialog'), 'Next').click();
-  await fill(dialog(page, 'Add homework'), 'Leaves');
-  await choose(dialog(page, 'Add homework'), 'Class', '10X/Sc');
-  await button(dialog(page, 'Add homework'), 'Add homework').click();
+  await button(await fillNew(page, 0), 'Add homework').click();
   await expect(page.getByText('Homework published')).toBeVisible();
 
   await button(rows(page).first(), /^Edit/).click();

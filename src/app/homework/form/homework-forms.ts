@@ -170,12 +170,14 @@ export class HomeworkForms {
       if (await draft.removeAttachment(attachment, upload)) void this._homeworkDataService.reloadHomework();
     };
     const buttonText = this._languageService.translate(button);
-    return this._modalDefaultService.showModalWithTemplates(
+    const handle = this._modalDefaultService.showModalWithTemplates(
       'modal-add-homework',
       { ...scope, buttonText, onRemove },
       { title, about },
       { staysOver: 'any learner' },
     );
+    void handle.closed.then(() => this._homeworkDataService.reloadMissing());
+    return handle;
   }
 
   private _checkCount(learnerIds: Id[], create: (learnerIds: Id[]) => Promise<boolean>): Promise<boolean> {

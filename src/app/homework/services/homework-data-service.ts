@@ -63,6 +63,11 @@ export class HomeworkDataService implements Resettable {
     return isEqual(this._lists.shown?.question.owner, this._shownOwner);
   }
 
+  /** A reload has failed under a form, which kept its page: now that the form has gone, there is the list or the way home. */
+  async reloadMissing(): Promise<void> {
+    if (!this.isLoaded && !this._lists.isRunning) await this.reloadHomework();
+  }
+
   /** Loads the lists of whoever is looked at. */
   getShownHomework(page?: string): Promise<void> {
     return this.getHomework({ page, ...this._shownOwner });
@@ -186,7 +191,7 @@ export class HomeworkDataService implements Resettable {
     return name.split('.', 2).includes('homework');
   }
 
-  /** Staff see learners by name, so the directory must know those of the tab. */
+  /** The report names learners by the directory alone. The other lists do so themselves, and don't wait for it. */
   private async _prepHomeworkStudents({ current, past, report }: HomeworkLists, page?: string): Promise<void> {
     const { user } = this._userService;
     if (!this._roleFlagsService.isEmployee || user?.activeChild) return;
@@ -197,7 +202,7 @@ export class HomeworkDataService implements Resettable {
       }
     } else if (!user?.activeStudent) {
       const ids = getStudentsIdsFromHomework(page === 'past' ? past : current);
-      if (ids.length) await this._studentsService.getStudents(ids);
+      if (ids.length) this._studentsService.getStudents(ids).catch(reportFault);
     }
   }
 }
