@@ -4,6 +4,7 @@ import { booking, cellOf, openGrid } from '../booking/grid-page.ts';
 import { choose } from '../choose.ts';
 import { type Page, arrive, expect, signIn, test } from '../journey.ts';
 import { seeToast } from '../parts.ts';
+import { lesson, save, toSummary } from '../registers/register-page.ts';
 import { REPORT, fillReport } from '../schoolday/absence-pages.ts';
 
 const sent = callsOf('Quorvel.');
@@ -109,6 +110,26 @@ test('a booking that is on its way is made once its user is signed in again', as
   await signInAgain(page, 'employee');
   await expect(booking(page, 'Portraits')).toHaveClass(/_removable/);
   await expect(page.getByText('could not be made')).toHaveCount(0);
+});
+
+test('a register in which nobody has marked anything is saved once its teacher is signed in again', async ({
+  page,
+  school,
+  expectError,
+}) => {
+  expectError(/^You are not logged in|Failed to load resource/);
+  await arrive(page, 'employee', '/#!/registers?date=2026-11-09');
+  await lesson(page, '9X/Sc, Period 1').click();
+  await toSummary(page).click();
+  // Nothing else finds the session ended before.
+  await page.route(/Quorvel\.Register$/, (route) => {
+    school.clock = tomorrow;
+    return route.fallback();
+  });
+  await save(page).click();
+  await signInAgain(page, 'employee');
+  await seeToast(page, 'Register saved');
+  expect(sent(school, 'RegisterWrite')).toHaveLength(1);
 });
 
 test('a page that holds nothing gives way to the sign-in page, which says why', async ({

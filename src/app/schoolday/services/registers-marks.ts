@@ -13,6 +13,9 @@ import {
 /** A code that stands for no mark yet. */
 export const NO_MARK = '-';
 
+/** Present in the morning and in the afternoon, at every school. */
+export const PRESENT = ['/', '\\'];
+
 /** What has been entered in a register. A default that nobody has chosen is no mark yet; that it was cleared counts. */
 export function entriesOf(register: RegisterRecord | null): unknown {
   return register?.learners.map(({ id, marks, mealTypeId, comment, minutes_late, statutory_explanation }) => [
@@ -57,7 +60,9 @@ export function isTaken(
   findCode: (code: string) => MarkCode | undefined,
 ): boolean {
   const given = marks.filter((mark) => mark && mark !== NO_MARK);
-  return given.length * 2 >= marks.length && given.some((mark) => findCode(mark!)?.type === 'Present');
+  // The codes of sessions may not be among those that can be looked up.
+  const isPresent = (mark: string) => PRESENT.includes(mark) || findCode(mark)?.type === 'Present';
+  return given.length * 2 >= marks.length && given.some((mark) => isPresent(mark!));
 }
 
 /** The code that an unmarked learner gets; a session register has one for its morning or afternoon period. */

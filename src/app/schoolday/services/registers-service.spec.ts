@@ -160,6 +160,7 @@ describe('RegistersService', () => {
     ['nobody', ['-', '-', '-', '-'], ['/', '/', '/', '/'], 4],
     ['half of the class, who are on a trip,', ['E', 'E', '-', '-'], ['E', 'E', '/', '/'], 4],
     ['half of the class', ['E', '/', '-', null], ['E', '/', '-', '-'], null],
+    ['half, with a code of sessions alone,', ['\\', '\\', '-', '-'], ['\\', '\\', '-', '-'], null],
   ])('gives defaults where %s had a mark, and none once the register was taken', async (_case, sent, shown, meal) => {
     const learners = sent.map((mark, id) => ({ ...learner(id + 1), marks: [{ period_id: 2, mark }] }));
     const register = await open(7, { meals: true, learners });
