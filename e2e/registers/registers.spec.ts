@@ -210,6 +210,23 @@ test('a register that is saved late takes no other day away from whoever waits f
   await expect(page).toHaveURL(/date=2026-11-10/);
 });
 
+test('a chosen day whose list has not come yet goes along to a colleague', async ({ page, school }) => {
+  const panel = page.locator('pr-teacher');
+  const choose = async (shown: string, day: string) => {
+    school.delay('Quorvel.Registers', 20_000);
+    await panel.getByRole('button', { name: shown }).click();
+    await dialog(page, 'Calendar').getByRole('button', { name: day }).click();
+  };
+  await choose('Nov 9, 2026', 'Tuesday, 10 November 2026');
+  await panel.getByRole('combobox').fill('okoro');
+  await page.getByRole('option', { name: 'Daniel Okoro' }).click();
+  await expect(panel).toContainText('Nov 10, 2026');
+  await expect(page).toHaveURL(/registers\?date=2026-11-10$/);
+  await choose('Nov 10, 2026', 'Wednesday, 11 November 2026');
+  await page.getByRole('link', { name: 'Change teacher' }).click();
+  await expect(page).toHaveURL(/change-teacher\?date=2026-11-11$/);
+});
+
 test('everybody gets a mark but those who are known to be elsewhere; a missing explanation holds the summary @phone', async ({
   page,
 }) => {

@@ -62,6 +62,7 @@ export class RegistersService implements Resettable {
   private readonly _userService = inject(UserService);
   private _defaultMarks!: DefaultMarks;
   private readonly _writes = new Map<string, Action>();
+  private _askedDate!: Date;
   /** Whose registers `registers` holds. */
   private _listedTeacher!: PrTeacherService['currentTeacher'];
 
@@ -126,6 +127,11 @@ export class RegistersService implements Resettable {
     return this.markCodes.find((entry) => entry.type === type);
   }
 
+  /** The day whose list is on its way, or else the one that is listed. */
+  get askedDate(): Date {
+    return this.listing.isRunning ? this._askedDate : this.date.value;
+  }
+
   setDate(date: Date): void {
     this.date = shownDay(date);
   }
@@ -142,6 +148,7 @@ export class RegistersService implements Resettable {
    * The day changes with the list; after a refusal the teacher is again the one whose list stays.
    */
   async updateData(date: Date, day = this._requestService.getDateToRequest(date)): Promise<boolean> {
+    this._askedDate = date;
     const teacher = this._prTeacherService.currentTeacher ?? this._userService.user!.data;
     const take = (registers: RegisterListEntry[]) => {
       this.registers = registers;

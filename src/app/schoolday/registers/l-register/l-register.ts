@@ -13,6 +13,7 @@ import { StatusService } from '../../../core/session/status-service';
 import { UserService } from '../../../core/session/user-service';
 import { learnerPhotos } from '../../../people/shared/learner-photos';
 import { PrTeacherService } from '../../../screens/services/pr-teacher-service';
+import { openCalendar } from '../../../screens/shared/teacher-selector/day-choice';
 import { InputSwitch } from '../../../screens/shared/teacher-selector/input-switch';
 import { readAnyDate } from '../../../ui/dates/dates';
 import { BCheckbox } from '../../../ui/forms/b-checkbox/b-checkbox';
@@ -21,6 +22,7 @@ import { SvgUse } from '../../../ui/icons/svg-use/svg-use';
 import { DeviceService } from '../../../ui/layout/device-service';
 import { UiPageContainer } from '../../../ui/layout/ui-page-container/ui-page-container';
 import { ModalId } from '../../../ui/modals/modal-catalogue';
+import { ModalDefaultService } from '../../../ui/modals/modal-default-service';
 import { ModalFinder } from '../../../ui/modals/modal-finder';
 import { LazyPhoto } from '../../../ui/photos/lazy-photo';
 import { RemoveNumber } from '../../../ui/pipes/remove-number';
@@ -79,6 +81,7 @@ export class LRegister {
   private readonly _behaviourDataService = inject(BehaviourDataService);
   private readonly _languageService = inject(LanguageService);
   private readonly _lRegisterService = inject(LRegisterService);
+  private readonly _modalDefaultService = inject(ModalDefaultService);
   private readonly _modalFinder = inject(ModalFinder);
   private readonly _registerDialogs = inject(RegisterDialogs);
   protected readonly deviceService = inject(DeviceService);
@@ -138,7 +141,7 @@ export class LRegister {
   }
 
   protected chooseDate(): void {
-    this._registerDialogs.open('modal-choose-date', this.day.calendarScope, 'CALENDAR.CALENDAR');
+    this._registerDialogs.keep(openCalendar(this._modalDefaultService, this.day.calendarScope));
   }
 
   protected showFloodFill(): void {

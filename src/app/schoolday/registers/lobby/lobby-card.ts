@@ -1,5 +1,6 @@
 import { Component, inject } from '@angular/core';
-import { reportFault } from '../../../core/faults/faults';
+import { UIRouterGlobals } from '@uirouter/angular';
+import { isMoving } from '../../../core/routing/last-move-wins';
 import { InputSwitch } from '../../../screens/shared/teacher-selector/input-switch';
 import { PrTeacher } from '../../../screens/shared/teacher-selector/pr-teacher/pr-teacher';
 import { UiPageContainer } from '../../../ui/layout/ui-page-container/ui-page-container';
@@ -24,15 +25,16 @@ import { createDayChoice } from '../day-choice';
   `,
 })
 export class LobbyCard {
+  private readonly _globals = inject(UIRouterGlobals);
   protected readonly registersService = inject(RegistersService);
 
   protected readonly data = createDayChoice(
     () => this.registersService.date,
-    (date) => this.registersService.updateData(date),
+    async (date) => (await this.registersService.updateData(date)) && !isMoving(this._globals),
   );
 
-  /** The request layer tells a failure, and the list stays as it was. */
+  /** The day that was chosen before the colleague counts, though its list may not have come yet. */
   protected reload(): void {
-    this.registersService.updateData(this.data.date.value).catch(reportFault);
+    this.data.calendarScope.handleClick({ date: this.registersService.askedDate });
   }
 }
