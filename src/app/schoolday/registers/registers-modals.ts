@@ -5,7 +5,7 @@ const marks = () => import('./l-marks/l-marks').then((file) => file.LMarks);
 export const registersModals = {
   'modal-add-comment': {
     load: () => import('./f-add-comment/f-add-comment').then((file) => file.FAddComment),
-    bind: pick('comment', 'isRequired', 'maxLength', 'onSave', 'onCancel'),
+    bind: pick('isRequired', 'onSave', 'onCancel'),
   },
   'modal-add-marks': {
     load: marks,
@@ -34,7 +34,7 @@ export const registersModals = {
   },
   'modal-statutory-explanation': {
     load: () => import('./f-statutory-explanation/f-statutory-explanation').then((file) => file.FStatutoryExplanation),
-    bind: pick('onComplete', 'student'),
+    bind: pick('student'),
   },
 } satisfies ModalTable;
 

@@ -36,8 +36,6 @@ export interface RegisterMark {
   statutoryExplanationRequired?: boolean;
   /** It holds a default that nobody has chosen yet. */
   reassignedMark?: boolean;
-  /** The client made it for a learner who had none. */
-  isEmpty?: boolean;
 }
 
 /** What is kept of a learner in the period that is taken. */

@@ -58,7 +58,7 @@ describe('RegistersService', () => {
     expect(service.register?.learners).toBe(learners);
     expect(learners.map(({ marks }) => marks.map(({ mark }) => mark))).toEqual([['-', '/'], ['/', 'E'], ['']]);
     expect(learners[0].marks[1]).toMatchObject({ name: '2:PM', registerType: 'Missing', reassignedMark: true });
-    expect(learners[2]).toMatchObject({ ids: ['3'], mealTypeId: 4, marks: [{ period_id: 2, isEmpty: true }] });
+    expect(learners[2]).toMatchObject({ ids: ['3'], mealTypeId: 4, marks: [{ period_id: 2, mark: '' }] });
     expect(service.activeMarksCodes).toEqual(['-', '/', 'E']);
   });
 

@@ -42,11 +42,6 @@ import {
 
 export type { RegisterListEntry } from './registers-records';
 
-interface RegistersReply {
-  registers: RegisterListEntry[];
-  periods?: unknown[];
-}
-
 export function shownDay(date: Date): { value: Date; filtered: string } {
   return { value: date, filtered: formatDate(date, 'MMM d, yyyy') };
 }
@@ -70,8 +65,6 @@ export class RegistersService implements Resettable {
   /** The loads of the lobby's list. */
   readonly listing = new Latest();
   registers!: RegisterListEntry[] | null;
-  /** Only some schools send them. */
-  periods!: unknown[] | null;
   register!: RegisterRecord | null;
   /** The day whose registers are listed. */
   date!: { value: Date; filtered: string };
@@ -102,7 +95,7 @@ export class RegistersService implements Resettable {
   initValues(force?: boolean): void {
     if (!force) return;
     this.closeRegister();
-    this.registers = this.periods = this.marks = this.details = null;
+    this.registers = this.marks = this.details = null;
     this.listing.drop();
     this._listedTeacher = null;
     this._writes.clear();
@@ -138,9 +131,8 @@ export class RegistersService implements Resettable {
 
   /** The registers that a member of staff takes on a date, "YYYY-MM-DD". */
   async getRegistersFromDb(params: { date: string; employee_id: string }): Promise<RegisterListEntry[]> {
-    const { registers, periods } = await this._requestService.getData<RegistersReply>('registers', 'registers', params);
-    this.periods = periods ?? this.periods;
-    return registers;
+    type Reply = { registers: RegisterListEntry[] };
+    return (await this._requestService.getData<Reply>('registers', 'registers', params)).registers;
   }
 
   /**
@@ -274,7 +266,7 @@ export class RegistersService implements Resettable {
   }
 
   getEmptyMarkForPeriod(periodId: RecordId): RegisterMark {
-    return { comments: '', mark: '', name: '', minutes_late: 0, period_id: periodId, isEmpty: true };
+    return { comments: '', mark: '', name: '', minutes_late: 0, period_id: periodId };
   }
 
   toggleCurrentInputDevice(device: 'touch' | 'keyboard'): void {

@@ -16,7 +16,6 @@ import { NotificationService } from '../../../ui/notifications/notification-serv
           <textarea
             id="added-comment"
             #field
-            [attr.maxlength]="maxLength()"
             [required]="!!isRequired()"
             [value]="text"
             (input)="text = field.value"
@@ -38,16 +37,13 @@ export class FAddComment implements OnInit {
   private readonly _notificationService = inject(NotificationService);
   private readonly _field = viewChild.required<ElementRef<HTMLTextAreaElement>>('field');
 
-  readonly comment = input<string>();
   readonly isRequired = input<boolean>();
-  readonly maxLength = input<number>();
   readonly onSave = input<(comment: string) => unknown>();
   readonly onCancel = input<() => unknown>();
   protected readonly saving = new Action();
   protected text = '';
 
   ngOnInit(): void {
-    this.text = this.comment() ?? '';
     setTimeout(() => this._field().nativeElement.focus());
   }
 

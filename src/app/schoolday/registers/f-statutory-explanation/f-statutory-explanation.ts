@@ -31,14 +31,8 @@ export class FStatutoryExplanation implements OnInit {
   private _mark: RegisterMark | undefined;
 
   readonly student = input<RegisterLearner>();
-  readonly onComplete = input<() => unknown>();
   protected readonly charLimit = 500;
   protected text = '';
-
-  constructor() {
-    // However the form goes, whoever waits for it goes on.
-    void this._modalHandle.closed.then(() => this.onComplete()?.());
-  }
 
   ngOnInit(): void {
     const student = this.student();
