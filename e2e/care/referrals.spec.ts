@@ -29,6 +29,8 @@ test('a teacher refers a learner, once, and loses no word on the way @phone', as
   await refused(page, school, 'ChildProtectionReferralAdd', () => button(form, 'Save').click());
   await expect(form.getByLabel('Details of the concern')).toHaveValue('Very quiet <today>');
 
+  // The list is read before and after it.
+  school.refuse('Quorvel.ChildProtectionReferralsFromMe', 'Unseen.');
   await refused(page, school, 'ChildProtectionReferralsFromMe', () => button(form, 'Save').dblclick());
   await expect(page.getByRole('dialog')).toHaveCount(0);
   const [, ...saved] = sent(school, 'ChildProtectionReferralAdd');
@@ -110,9 +112,22 @@ test('a referral written without a connection is saved once there is one, and on
   await expect(page.locator('b-toast').first()).toBeVisible();
   await page.unroute('**/api/**');
   await choose(page, 'Refer to', `${lead.title} ${lead.surname}`);
+
+  // Another one about the same learner has come from her phone, and is not taken for this one, which does not arrive.
+  const name = await dialog(page, 'New referral').locator('p bdi').first().innerText();
+  const { referrals } = safeguarding(school.school);
+  referrals.push({
+    ...referrals[0],
+    id: 'from her phone',
+    learner_id: school.school.learners.find((learner) => fullName(learner) === name)!.id,
+    referral_employee_id: school.school.accounts.find(({ username }) => username === 'headofyear')!.personId,
+  });
+  school.drop('Quorvel.ChildProtectionReferralAdd');
+  await button(page, 'Save').click();
+  await seeToast(page, /isn't known/);
   await pressAfterLostAnswer(page, 'Quorvel.ChildProtectionReferralAdd', button(page, 'Save'));
   await expect(page.getByRole('dialog')).toHaveCount(0);
-  expect(sent(school, 'ChildProtectionReferralAdd')).toMatchObject([{ details: 'Seems worried' }]);
+  expect(referrals.filter(({ texts }) => texts['details'] === 'Seems worried')).toHaveLength(1);
 });
 
 test('what is referred in a colleague’s name is not sent again unasked', async ({ page, school, expectError }) => {

@@ -98,6 +98,28 @@ describe('the Bookings tab', () => {
     expect(drawn().map(({ id }) => id)).toEqual(ids);
   });
 
+  it.each([
+    ['the one whose answer was lost', '08:00', 1],
+    ['another one of hers, which has come meanwhile', '12:00', 2],
+  ])('takes no other booking for the lost one: %s', async (_which, start, calls) => {
+    const createReservation = vi.fn(async () => Promise.reject(markTold({ message: '', status: -1 })));
+    const { service, day } = await open();
+    Object.assign(service, { createReservation });
+    const saves = TestBed.inject(ReservationSaves);
+    const creating = saves.newReservation(MONDAY);
+    const [resource] = day.tableData().resources;
+    const [timeFrom, timeUntil] = [8, 9].map((hour) => new Date(2026, 10, 9, hour));
+    const save = () =>
+      saves.saveReservation(creating, resource, MONDAY, { information: '', timeFrom, timeUntil }, vi.fn());
+    await save();
+    const there = [...mondays, at(`${MONDAY} ${start}:00`, { id: 9, employee_id: 12 })];
+    service.getResourceReservations = async () => ({ reservations: there });
+    const again = save();
+    await vi.advanceTimersByTimeAsync(4000);
+    await again;
+    expect(createReservation).toHaveBeenCalledTimes(calls);
+  });
+
   it('stores only the settings that the user has changed, where they may be changed', async () => {
     const { day, storage } = await open({ provide: selectableTableConfig, useValue: () => gridDefaults });
     expect(day.tableData().ui).toMatchObject({ mode: 'period', compactView: true, showTooltip: true });

@@ -10,6 +10,7 @@ import { sameId } from '../../core/utilities/same-id';
 import { formats } from '../../ui/dates/date-formats';
 import { dayjs } from '../../ui/dates/dates';
 import { NotificationService } from '../../ui/notifications/notification-service';
+import { toDateTime } from '../grid/model/time-helpers';
 import {
   Id,
   NewReservation,
@@ -43,10 +44,14 @@ export class ReservationSaves {
   newReservation(date: string): Creation<NewReservation> {
     const roads = {
       known: () => (this._holds(date) ? withIds(stored().reservations) : null),
-      read: async ({ resource_id, employee_id }: NewReservation, unseen?: typeof UNSEEN) => {
+      read: async ({ resource_id, employee_id, start_time }: NewReservation, unseen?: typeof UNSEEN) => {
         const { reservations } = await this._service.getResourceReservations({ date }, unseen);
+        const start = toDateTime(start_time, date);
         return withIds(reservations ?? []).filter(
-          (other) => sameId(other.resource_id, resource_id) && sameId(other.employee_id, employee_id),
+          (other) =>
+            sameId(other.resource_id, resource_id) &&
+            sameId(other.employee_id, employee_id) &&
+            toDateTime(other.start_time, date)?.isSame(start),
         );
       },
     };

@@ -1,6 +1,7 @@
 import { Injectable, inject } from '@angular/core';
 import { unlessGone } from '../../core/flow/unless-gone';
-import { Once } from '../../core/request/once';
+import { RequestParams } from '../../core/request/base-request';
+import { Once, UNSEEN } from '../../core/request/once';
 import { RequestService } from '../../core/request/request-service';
 import { DemoModeService } from '../../core/session/demo-mode-service';
 import { Resettable, RestoreService } from '../../core/session/restore-service';
@@ -27,8 +28,8 @@ export class ChildProtectionService implements Resettable {
     inject(RestoreService).register('childProtectionService', this);
   }
 
-  async getReferralsFromDB(): Promise<ReferralRecord[]> {
-    return (await this._call<ReferralsReply>('referrals_from_me')).referrals ?? [];
+  async getReferralsFromDB(unseen?: typeof UNSEEN): Promise<ReferralRecord[]> {
+    return (await this._call<ReferralsReply>('referrals_from_me', undefined, unseen)).referrals ?? [];
   }
 
   async getManageReferralsFromDB(): Promise<ReferralRecord[]> {
@@ -89,8 +90,8 @@ export class ChildProtectionService implements Resettable {
     if (force) this.statusOptions = [];
   }
 
-  private _call<Reply = unknown>(method: Method, params: Record<string, unknown> = {}): Promise<Reply> {
-    return this._requestService.getData<Reply>('child_protection', `child_protection_${method}`, params);
+  private _call<Reply>(method: Method, params?: RequestParams, unseen?: typeof UNSEEN): Promise<Reply> {
+    return this._requestService.getData<Reply>('child_protection', `child_protection_${method}`, params, unseen);
   }
 }
 

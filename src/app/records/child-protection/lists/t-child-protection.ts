@@ -109,7 +109,7 @@ export class TChildProtection implements OnDestroy {
     };
     const form: ModalHandle = this._modalDefaultService.showModalWithTemplates(
       'modal-add-referral',
-      { learner, referrals: this.referrals.all, onSave },
+      { learner, onSave },
       { title: 'CHILD_PROTECTION.ADD_REFERRAL', about: joinName(learner) },
     );
     this._own((this._form = form));
