@@ -10,7 +10,7 @@ import { learnersFor } from './learners.ts';
 /** As in a register's details, some learners have nothing on record. */
 const hasRecord = ({ id }: Learner) => Number(id) % 7 !== 1;
 
-const strategies = ownRecords('strategies', ({ learners }) =>
+export const strategies = ownRecords('strategies', ({ learners }) =>
   learners.filter(hasRecord).map(({ id }) => ({
     id,
     learnerId: id,
@@ -19,16 +19,20 @@ const strategies = ownRecords('strategies', ({ learners }) =>
   })),
 );
 
+export const strategiesOf = (learner: Learner, school: School) =>
+  strategies(school)
+    .filter(({ learnerId }) => learnerId === learner.id)
+    .map(({ id, title, strategy }) => ({ id, title, strategy }));
+
 /** Special needs with their strategies, and medical records. */
 export const care: Area = {
   answers: {
     'Quorvel.SEN': ({ learner_id }, school, { account }) => {
       const learner = learnerOf(learner_id, account, school);
-      const own = strategies(school).filter(({ learnerId }) => learnerId === learner.id);
       return {
         details: {
           ...(hasRecord(learner) && needs(school)),
-          strategies: own.map(({ id, title, strategy }) => ({ id, title, strategy })),
+          strategies: strategiesOf(learner, school),
         },
       };
     },

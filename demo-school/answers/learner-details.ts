@@ -1,6 +1,7 @@
 import { addDays, dateText } from '../dates.ts';
 import { findById, type School } from '../school.ts';
 import { Refusal, textOf, type Area } from './answer.ts';
+import { strategiesOf } from './care.ts';
 
 /** What teachers look up about a learner from a register. */
 export const learnerDetails: Area = {
@@ -9,7 +10,9 @@ export const learnerDetails: Area = {
       const learner = findById(school.learners, learner_id);
       if (!learner) throw new Refusal('This learner is no longer at the school.');
       // Some learners have nothing on record.
-      return { details: Number(learner.id) % 7 === 1 ? {} : details(learner.gender === 'Female', school) };
+      if (Number(learner.id) % 7 === 1) return { details: {} };
+      const sen_strategies = strategiesOf(learner, school);
+      return { details: { ...details(learner.gender === 'Female', school), sen_strategies } };
     },
     'Quorvel.KelmoLowMoodCheckin': ({ comment }) => {
       if (!textOf(comment).trim()) throw new Refusal('Please write what you talked about.');
@@ -83,9 +86,6 @@ function details(isGirl: boolean, school: School): object {
         document_id: 1,
         attachments: [{ identifier: 'a', name: 'Support plan.pdf' }],
       },
-    ],
-    sen_strategies: [
-      { title: 'Reading', strategy: 'Hand out texts a day before. More at https://reading.example/slow-readers' },
     ],
     medical_conditions: [
       {

@@ -1,4 +1,5 @@
 import { childrenOf } from '../../demo-school/accounts.ts';
+import { strategies } from '../../demo-school/answers/care.ts';
 import { fullName } from '../../demo-school/school.ts';
 import { type Page, arrive, expect, holdCall, loseAnswer, signIn, signOut, test } from '../journey.ts';
 import { pressOn, typeIn } from '../keyboard.ts';
@@ -109,23 +110,22 @@ test('a medical record does not outlive the sign-out', async ({ page, school }) 
   expect(sent(school, 'Medical')).toHaveLength(2);
 });
 
-test('staff add a strategy and delete it @phone', async ({ page, school }) => {
+test('staff add a strategy and delete it @phone', async ({ page, school, expectError }) => {
+  expectError(/Failed to load resource/);
   const { id } = school.school.learners[3];
+  const text = 'After <ten minutes & more. See https://rest.example/a first';
   await arrive(page, 'employee', `/#!/student/${id}/sen`);
   await pressOn(button(page, 'Add strategy'));
   await typeIn(page.getByRole('textbox', { name: 'Title' }), 'Breaks');
   await page.keyboard.press('Enter');
   await seeToast(page, 'Please fill in all the fields.');
-  await typeIn(page.getByRole('textbox', { name: 'Strategy' }), 'See https://rest.example/a first');
+  await typeIn(page.getByRole('textbox', { name: 'Strategy' }), text);
   await refused(page, school, 'SENStrategyAdd', () => page.keyboard.press('Enter'));
   await pressAfterLostAnswer(page, 'Quorvel.SENStrategyAdd', button(page, 'Add'));
   const link = page.getByRole('link', { name: 'https://rest.example/a', exact: true });
   await expect(link).toBeVisible();
-  expect(sent(school, 'SENStrategyAdd')[1]).toEqual({
-    learner_id: id,
-    title: 'Breaks',
-    strategy: 'See https://rest.example/a first',
-  });
+  await expect(page.locator('b-sen-info')).toContainText(text);
+  expect(sent(school, 'SENStrategyAdd')[1]).toEqual({ learner_id: id, title: 'Breaks', strategy: text });
 
   await pressOn(button(page, 'Delete strategy: Breaks'));
   await refused(page, school, 'SENStrategyDelete', () => pressOn(button(page, 'Yes')));
@@ -133,4 +133,15 @@ test('staff add a strategy and delete it @phone', async ({ page, school }) => {
   await expect(page.locator('b-sen-info')).toContainText('Breaks');
   await pressOn(button(page, 'Yes'));
   await expect(page.locator('b-sen-info')).not.toContainText('Breaks');
+
+  // A colleague's of the same title, which the page does not know, is not taken for one that has not arrived.
+  strategies(school.school).push({ id: '0', learnerId: id, title: 'Breaks', strategy: 'At ten' });
+  await pressOn(button(page, 'Add strategy'));
+  await typeIn(page.getByRole('textbox', { name: 'Title' }), 'Breaks');
+  await typeIn(page.getByRole('textbox', { name: 'Strategy' }), 'At noon');
+  school.drop('Quorvel.SENStrategyAdd');
+  await page.keyboard.press('Enter');
+  await seeToast(page, /isn't known/);
+  await button(page, 'Add').click();
+  await expect(page.locator('b-sen-info')).toContainText('At noon');
 });

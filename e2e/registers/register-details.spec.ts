@@ -1,3 +1,4 @@
+import { strategies } from '../../demo-school/answers/care.ts';
 import { barriers } from '../barriers.ts';
 import { type Page, arrive, expect, homeMenu, test } from '../journey.ts';
 import { button, pressAfterBrokenLine } from '../parts.ts';
@@ -30,12 +31,14 @@ test('a teacher reads what there is to know of a learner, opens a file and logs 
   expectError,
 }) => {
   expectError(/400|500|EMPTY_RESPONSE/);
+  for (const one of strategies(school.school)) one.strategy = `Texts of <ten lines. ${one.strategy}`;
   await arrive(page, 'employee');
   await openRegister(page);
   await openDetails(page, 0);
   const details = dialog(page, 'Learner details');
   await expect(details).toContainText('8:25am 9th November 2026');
   await expect(details).toContainText('Excellent work');
+  await expect(details).toContainText('Texts of <ten lines.');
   await expect(details).toContainText('Rahman');
   await expect(details.getByRole('link', { name: 'https://reading.example/slow-readers' })).toBeVisible();
   await expect(details).not.toContainText('Nothing to show');

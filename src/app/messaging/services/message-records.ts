@@ -71,23 +71,6 @@ export function textAsMarkup(text: string | null | undefined): string {
   return (text ?? '').split(BREAK).map(escapeHtml).join(BREAK);
 }
 
-/** A whole tag, as it is written; a sentence can hold a "<" too. */
-const TAG = /<\/?([a-z][a-z\d]*)(?:\s+[^\s"'<>=]+\s*=\s*(?:"[^"]*"|'[^']*'|[^\s"'<>]+))*\s*\/?>/gi;
-
-/** A loaded body as markup. Families write plain text, and its signs are no markup. */
-export function bodyAsMarkup(body: string | null | undefined): string {
-  if (!body) return '';
-  const isMarkup = [...body.replaceAll(BREAK, ' ').matchAll(TAG)].some(([, name]) => isKnownTag(name));
-  if (isMarkup) return body.replace(BROKEN_TAG, (tag) => tag.replaceAll(BREAK, ' '));
-  const escape = (line: string) => line.replace(/&(?!(?:\w+|#\d+|#x[\da-f]+);)/gi, '&amp;').replaceAll('<', '&lt;');
-  return body.split(BREAK).map(escape).join(BREAK);
-}
-
-/** A tag that was written on several lines. */
-const BROKEN_TAG = /<\/?[a-z][^<>]*(?:<br>[^<>]*)+>/gi;
-
-const isKnownTag = (name: string) => !(document.createElement(name) instanceof HTMLUnknownElement);
-
 /** The parameter that names the owner of a mailbox. */
 export function getUserId({ id, role, roles }: MailboxUser): Record<string, string> {
   if (role?.toLowerCase() === 'parent') return { parent_id: id };

@@ -30,9 +30,8 @@ export class FAddStrategy {
   readonly learnerId = input.required<string>();
 
   private readonly _creating = new Creation<Omit<Strategy, 'id'>>({
-    known: () => this._senDataService.sen[this.learnerId()]?.strategies,
-    read: async ({ title }) => {
-      const { strategies } = await this._senDataService.read(this.learnerId());
+    read: async ({ title }, unseen) => {
+      const { strategies } = await this._senDataService.read(this.learnerId(), unseen);
       return (strategies ?? []).filter((strategy) => strategy.title === title);
     },
   });

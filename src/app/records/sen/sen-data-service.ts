@@ -1,6 +1,6 @@
 import { Injectable, inject } from '@angular/core';
 import { unlessGone } from '../../core/flow/unless-gone';
-import { Once } from '../../core/request/once';
+import { Once, UNSEEN } from '../../core/request/once';
 import { RequestService } from '../../core/request/request-service';
 import { Resettable, RestoreService } from '../../core/session/restore-service';
 import { sameId } from '../../core/utilities/same-id';
@@ -62,8 +62,9 @@ export class SenDataService implements Resettable {
     if (force) this.sen = {};
   }
 
-  async read(learnerId: string): Promise<SenDetails> {
+  async read(learnerId: string, unseen?: typeof UNSEEN): Promise<SenDetails> {
     const params = { learner_id: learnerId, format: 2 };
-    return (await this._requestService.getData<{ details?: SenDetails }>('sen', 'sen_data', params)).details ?? {};
+    const reply = await this._requestService.getData<{ details?: SenDetails }>('sen', 'sen_data', params, unseen);
+    return reply.details ?? {};
   }
 }

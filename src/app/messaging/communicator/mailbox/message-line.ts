@@ -1,11 +1,12 @@
 import { Pipe, PipeTransform } from '@angular/core';
-import { CommunicatorMessage, bodyAsMarkup, plainSubject } from '../../services/message-records';
+import { asMarkup } from '../../../ui/rich-text/as-markup';
+import { CommunicatorMessage, plainSubject } from '../../services/message-records';
 
 /** What a message is about, in the list: its subject, or the beginning of its text, as that of a message to the app. */
 @Pipe({ name: 'messageLine' })
 export class MessageLine implements PipeTransform {
   transform({ subject, body }: CommunicatorMessage): string {
-    return plainSubject(subject).trim() || textOf(plainSubject(bodyAsMarkup(body))).slice(0, 200);
+    return plainSubject(subject).trim() || textOf(plainSubject(asMarkup(body))).slice(0, 200);
   }
 }
 

@@ -1,8 +1,9 @@
 import { Dayjs } from 'dayjs';
 import { formats } from '../../../ui/dates/date-formats';
 import { formatDate, readAnyDate } from '../../../ui/dates/dates';
+import { asMarkup } from '../../../ui/rich-text/as-markup';
 import { linkAddresses } from '../../../ui/rich-text/link-addresses';
-import { CommunicatorMessage, SentRecipient, bodyAsMarkup, textAsMarkup } from '../../services/message-records';
+import { CommunicatorMessage, SentRecipient, textAsMarkup } from '../../services/message-records';
 
 /** The server's digits count as they are, whatever the device's time zone. */
 const readTime = (text: string | null | undefined) => readAnyDate(text?.replaceAll('/', '-'));
@@ -27,6 +28,6 @@ export function getFormattedRecipientNames(recipients: SentRecipient[] | null | 
 
 /** What a message says, as markup. An e-mail brings its own links for those who get rich text. */
 export function messageMarkup({ body, subject, type }: CommunicatorMessage, hasRichText: boolean): string {
-  const markup = bodyAsMarkup(body) || textAsMarkup(subject);
+  const markup = asMarkup(body) || textAsMarkup(subject);
   return type === 'email' && hasRichText ? markup : linkAddresses(markup);
 }

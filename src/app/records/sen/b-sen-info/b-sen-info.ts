@@ -11,6 +11,7 @@ import { SvgUse } from '../../../ui/icons/svg-use/svg-use';
 import { UiEmpty } from '../../../ui/layout/ui-empty/ui-empty';
 import { ModalDefaultService } from '../../../ui/modals/modal-default-service';
 import { ownDialogs, ownQuestions } from '../../../ui/modals/own-dialogs';
+import { asMarkup } from '../../../ui/rich-text/as-markup';
 import { CleanHtml } from '../../../ui/rich-text/clean-html/clean-html';
 import { linkAddresses } from '../../../ui/rich-text/link-addresses';
 import { DocumentFiles } from '../../parts/document-files';
@@ -20,7 +21,7 @@ import { SenDataService, SenDetails, Strategy } from '../sen-data-service';
 @Pipe({ name: 'withLinks' })
 export class WithLinks implements PipeTransform {
   transform(text: string | undefined): string {
-    return linkAddresses(text);
+    return linkAddresses(asMarkup(text));
   }
 }
 

@@ -7,11 +7,12 @@ import { DocumentAttachment, DocumentsService } from '../../../records/services/
 import { formatDate } from '../../../ui/dates/dates';
 import { fileIcon } from '../../../ui/files/file-icon';
 import { SvgUse } from '../../../ui/icons/svg-use/svg-use';
+import { asMarkup } from '../../../ui/rich-text/as-markup';
 import { CleanHtml } from '../../../ui/rich-text/clean-html/clean-html';
+import { linkAddresses } from '../../../ui/rich-text/link-addresses';
 import { UiTable } from '../../../ui/tables/ui-table/ui-table';
 import { DetailColumn } from '../../services/l-register-service';
 import { RecordId } from '../../services/registers-records';
-import { linkAddresses } from '../../../ui/rich-text/link-addresses';
 
 const NOTHING = '-';
 
@@ -31,7 +32,10 @@ export class TRegisterDetails implements OnInit {
   protected rows: Record<string, any>[] = [];
 
   ngOnInit(): void {
-    this.rows = this.data().map((row: { strategy?: string }) => ({ ...row, strategy: linkAddresses(row.strategy) }));
+    this.rows = this.data().map((row: { strategy?: string }) => ({
+      ...row,
+      strategy: linkAddresses(asMarkup(row.strategy)),
+    }));
   }
 
   protected dateOf(value: string | null | undefined): string {
@@ -45,7 +49,7 @@ export class TRegisterDetails implements OnInit {
 
   protected textOf(value: string | number | boolean | null | undefined): string {
     if (typeof value === 'boolean') return this._languageService.translate(value ? 'COMMON.YES' : 'COMMON.NO');
-    return String(value ?? '') || NOTHING;
+    return asMarkup(String(value ?? '')) || NOTHING;
   }
 
   protected iconOf(name: string | undefined): string | null {
