@@ -145,3 +145,25 @@ test('staff add a strategy and delete it @phone', async ({ page, school, expectE
   await button(page, 'Add').click();
   await expect(page.locator('b-sen-info')).toContainText('At noon');
 });
+
+test('lists that the office leaves open have in the morning what has come since', async ({ page, school }) => {
+  const setClock = async (time: Date) => {
+    school.clock = time;
+    await page.clock.setSystemTime(time);
+  };
+  const lists = [
+    ['data-collection/manage', 'DataCollectionSubmissions'],
+    ['childprotection/list?page=manage', 'ChildProtectionReferrals'],
+    ['medicaltest', 'MedicalTests'],
+    ['medicaltest/staff-dashboard', 'MedicalTestDashboard'],
+  ];
+  for (const [night, [address, method]] of lists.entries()) {
+    await setClock(new Date(2026, 10, 9 + night, 23, 55));
+    await arrive(page, 'employee', `/#!/${address}`);
+    await expect(page.locator('ui-page-container tbody tr').first()).toBeVisible();
+    const before = sent(school, method).length;
+    await setClock(new Date(2026, 10, 10 + night, 0, 5));
+    await page.evaluate(() => dispatchEvent(new Event('focus')));
+    await expect.poll(() => sent(school, method).length, address).toBeGreaterThan(before);
+  }
+});

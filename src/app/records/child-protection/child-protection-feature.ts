@@ -15,6 +15,7 @@ export const childProtectionFeature: Feature = {
           headerGradientColors: { from: '#873EEA', to: '#8E54E9' },
           parentState: 'home',
           requiresRoles: ['employee'],
+          nextDay: true,
         },
       },
       async () => (await import('./child-protection-page')).childProtectionPage,

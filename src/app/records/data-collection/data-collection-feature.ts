@@ -27,7 +27,7 @@ export const dataCollectionFeature: Feature = {
       {
         name: 'data-collection.manage',
         url: '/manage?page&dateFrom&dateTo',
-        data: { requiresRoles: ['employee'] },
+        data: { requiresRoles: ['employee'], nextDay: true },
       },
       async () => (await import('./review/review-pages')).managePage,
     ),

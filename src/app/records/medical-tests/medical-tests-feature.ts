@@ -8,7 +8,13 @@ const pages = () => import('./medical-tests-pages');
 const state = (name: string, url: string, title: string): PageState => ({
   name,
   url,
-  data: { title, headerGradientColors: { from: '#D63B75', to: '#D63B8F' }, parentState: 'home', requiresAuth: true },
+  data: {
+    title,
+    headerGradientColors: { from: '#D63B75', to: '#D63B8F' },
+    parentState: 'home',
+    requiresAuth: true,
+    nextDay: true,
+  },
 });
 
 /** Hands the picked people back to the page, which asks for the dates. */
