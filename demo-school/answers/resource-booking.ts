@@ -72,7 +72,7 @@ const reservations: Record<string, Answer> = {
 const resources: Record<string, Answer> = {
   'Quorvel.Resources': ({ filter, category_ids }, school) => ({
     resources: resourcesOf(school)
-      .filter(({ description }) => description.toLowerCase().includes(textOf(filter).trim().toLowerCase()))
+      .filter(({ description }) => description.toLowerCase().includes(textOf(filter).toLowerCase()))
       .filter(({ categoryIds }) => idsOf(category_ids)?.some((id) => categoryIds.includes(id)) ?? true)
       .map(({ categoryIds, ...resource }) => ({
         ...resource,

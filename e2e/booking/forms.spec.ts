@@ -1,7 +1,7 @@
 import { bookedOn } from '../../demo-school/booking/days.ts';
 import { choose } from '../choose.ts';
 import { type Locator, type Page, expect, test } from '../journey.ts';
-import { button, dialog, openBooking, sent, told } from './booking-page.ts';
+import { button, dialog, openBooking, resourceNames, sent, told } from './booking-page.ts';
 
 test.use({ contextOptions: { reducedMotion: 'reduce' } });
 
@@ -79,6 +79,9 @@ test('no free room, and a filter that finds nothing, say so @phone', async ({ pa
   await button(page.locator('t-resource-reservations'), 'Clear filters').click();
   await expect(page.getByLabel('Resource name')).toHaveValue('');
   await expect(page.locator('._resource').first()).toBeVisible();
+  // Phones add a blank to a word that they complete.
+  await page.getByLabel('Resource name').fill('Kit ');
+  await expect(resourceNames(page)).toHaveText(['Camera kit']);
 });
 
 test('a lesson moves only to a chosen room, and the office reads of it', async ({ page, school }) => {

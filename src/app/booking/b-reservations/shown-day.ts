@@ -3,6 +3,7 @@ import { lruMemoize } from '@reduxjs/toolkit';
 import { TransitionService, UIRouterGlobals } from '@uirouter/core';
 import { isMoving } from '../../core/routing/last-move-wins';
 import { appStore } from '../../core/store/app-store';
+import { searchOf } from '../../core/utilities/search-text';
 import { selectableTableConfig } from '../grid/config/selectable-table-config';
 import { StaticTableCfg } from '../grid/config/static-table-cfg';
 import { timeRangeOf } from '../grid/model/day-layout';
@@ -28,7 +29,7 @@ const NO_PERIODS: BookingPeriod[] = [];
 
 /** Two filters with the same key find the same resources. */
 function filterKey({ description, categories }: ResourceFilter): string {
-  return `${description.trim().toLowerCase()}::${[...categories].sort((one, other) => one - other).join()}`;
+  return `${searchOf(description).toLowerCase()}::${[...categories].sort((one, other) => one - other).join()}`;
 }
 
 function isUsable(layout: Partial<StaticTableCfg> | null): boolean {

@@ -51,8 +51,8 @@ describe('the booking slices', () => {
 
   it('ask only for the parts of the filter that are set', () => {
     const params = (...actions: UnknownAction[]) => ui.selectStblRequestParams(after(...actions));
-    expect(params(ui.setDescription('lab'))).toEqual({ filter: 'lab' });
-    expect(params(ui.setFilter({ categories: [2] }))).toEqual({ filter: 'lab', category_ids: [2] });
+    expect(params(ui.setDescription(' Head’s  lab '))).toEqual({ filter: "Head's lab" });
+    expect(params(ui.setFilter({ categories: [2] }))).toEqual({ filter: "Head's lab", category_ids: [2] });
     expect(params(ui.setFilter({ description: undefined }))).toEqual({ category_ids: [2] });
     expect(params(ui.resetFilter())).toEqual({});
   });

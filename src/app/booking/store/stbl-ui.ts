@@ -1,5 +1,6 @@
 import { PayloadAction, createSelector, createSlice } from '@reduxjs/toolkit';
 import { RootState, appStore, rootReducer } from '../../core/store/app-store';
+import { searchOf } from '../../core/utilities/search-text';
 import { formats } from '../../ui/dates/date-formats';
 import { dayjs, writeDate } from '../../ui/dates/dates';
 
@@ -131,10 +132,10 @@ export const selectStblDate = createSelector([selectStblApiDate], (apiDate): Stb
   };
 });
 
-export const selectStblRequestParams = createSelector([selectStblFilter], ({ description, categories }) => ({
-  ...(description ? { filter: description } : {}),
-  ...(categories.length ? { category_ids: categories } : {}),
-}));
+export const selectStblRequestParams = createSelector([selectStblFilter], ({ description, categories }) => {
+  const filter = searchOf(description);
+  return { ...(filter && { filter }), ...(categories.length && { category_ids: categories }) };
+});
 
 /**
  * Gives the page's day: today, until another is chosen. It does not turn by itself at midnight, under an open form, but
