@@ -110,6 +110,12 @@ test('a result is entered by keyboard, and its guidance read @phone', async ({ p
   await expect(block.locator('td', { hasText: 'Positive' })).toBeFocused();
 });
 
+test('families are asked for results, and not served the staff list', async ({ page, school }) => {
+  await arrive(page, 'parent', TESTS);
+  await expect(page.locator('t-medical-tests').first()).toBeVisible();
+  expect(sent(school, 'Employees')).toEqual([]);
+});
+
 test('an overview shows times as the school writes them, in summer too', async ({ page, school }) => {
   const employees = [{ name: 'Sam Lee', unused_tests: 0, test_date: '2026-06-08 09:05:00', next_scheduled: null }];
   school.answer('Quorvel.MedicalTestDashboard', { result: { success: true, employees } });
