@@ -26,7 +26,7 @@ export const bookingModals = {
   },
   'modal-resource-reservation': {
     load: () => import('./forms/f-resource-reservation').then((file) => file.FResourceReservation),
-    bind: pick('saving', 'onCancel', 'onSubmit', 'dateTimeData', 'resource', 'repeatOptions'),
+    bind: pick('saving', 'onCancel', 'onSubmit', 'dateTimeData', 'repeatOptions'),
   },
   'modal-resource-reservation-move': {
     load: () => import('./forms/f-resource-reservation-move').then((file) => file.FResourceReservationMove),

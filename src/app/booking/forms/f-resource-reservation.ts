@@ -13,7 +13,7 @@ import { SentByButton } from '../../ui/forms/sent-by-button';
 import { WithFloatLabel } from '../../ui/forms/with-float-label';
 import { ModalHandle } from '../../ui/modals/modal-handle';
 import { BSelect } from '../../ui/selects/b-select/b-select';
-import { DateTimeData, RepeatOption, ReservationValues, Resource } from '../services/booking-records';
+import { DateTimeData, RepeatOption, ReservationValues } from '../services/booking-records';
 import { ResourceReservationService } from '../services/resource-reservation-service';
 import { RepeatChoice } from './repeat-choice';
 import { staffName } from './staff-name';
@@ -43,7 +43,6 @@ export class FResourceReservation implements OnInit {
 
   readonly dateTimeData = input.required<DateTimeData>();
   readonly saving = input.required<Action>();
-  readonly resource = input<Resource>();
   readonly repeatOptions = input<RepeatOption[] | null>();
   readonly onCancel = input.required<() => unknown>();
   readonly onSubmit = input.required<(values: ReservationValues) => unknown>();

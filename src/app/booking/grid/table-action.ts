@@ -1,12 +1,10 @@
 import { Dayjs } from 'dayjs';
-import { PlacedReservation, ResourceRow, TableCell } from './model/table-data';
+import { PlacedReservation, ResourceRow } from './model/table-data';
 
 /** A time that somebody wants to reserve, and the free time around it. */
 export interface SelectionPayload {
-  type: 'time' | 'period';
   from: Dayjs;
   until: Dayjs;
-  period?: TableCell;
   resource: ResourceRow;
   minTime: Dayjs;
   maxTime: Dayjs;

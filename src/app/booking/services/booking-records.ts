@@ -101,7 +101,6 @@ export interface AvailableRoom {
 
 /** The selection that the reservation form opens with, and the free time around it. */
 export interface DateTimeData {
-  type: string;
   timeFrom: Date;
   timeUntil: Date;
   minTime?: Date | null;

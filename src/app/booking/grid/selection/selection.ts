@@ -42,10 +42,8 @@ export function selectionPayload(
   const { before, after } = getNeighbours(resource.reservations, box);
   const limit = (time: unknown) => (isFixedTimeRange ? null : toDateTime(time, data.ui.apiDate));
   return {
-    type: kind,
     from,
     until,
-    ...(kind === 'period' && { period: target.cell }),
     resource,
     minTime: limit(before?.end_time ?? data.config.fromTime) ?? from,
     maxTime: limit(after?.start_time ?? data.config.untilTime) ?? until,
