@@ -68,6 +68,8 @@ test('an Attend that was not answered, or came too late, still shows who is on t
   school,
   alsoArrive,
 }) => {
+  // Whoever can come does not wait for the names of all staff.
+  await holdCall(page, 'Quorvel.Employees');
   await arrive(page, 'employee', LIST);
   const colleague = await alsoArrive('headofyear', LIST);
   const waiting = (place: Page) => rows(place).filter({ has: button(place, 'Attend') });

@@ -37,16 +37,20 @@ export class CalloutService implements Resettable {
     this.received = null;
   }
 
-  /** Both lists, and the staff whom they name. */
   load(): Promise<boolean> {
     return this._latest.run(
-      () => Promise.all([this._teachersService.getEmployeesFromDb(), this.getCalloutsFromDB()]),
-      ([{ employees }, { sent, received }]) => {
-        this._employees = new Map(employees?.map((employee) => [String(employee.id), employee]));
+      () => this.getCalloutsFromDB(),
+      ({ sent, received }) => {
         this.sent = sent ?? [];
         this.received = received ?? null;
       },
     );
+  }
+
+  /** The staff whom the callouts name. */
+  async loadEmployees(): Promise<void> {
+    const { employees } = await this._teachersService.getEmployeesFromDb();
+    this._employees = new Map(employees?.map((employee) => [String(employee.id), employee]));
   }
 
   employee(id: CalloutItem['from_employee_id']): Pick<EmployeeRecord, 'forename' | 'surname'> | undefined {

@@ -29,8 +29,8 @@ export class TCalloutReceived {
   protected readonly linesOf = linesOf;
   protected readonly attending = new Actions<CalloutItem>();
 
-  protected isWaiting(callout: CalloutItem): boolean {
-    return !callout.acknowledged && !this.rows.responderOf(callout);
+  protected isWaiting({ acknowledged, attending_employee_id }: CalloutItem): boolean {
+    return !acknowledged && !attending_employee_id;
   }
 
   protected attend(callout: CalloutItem): void {
