@@ -28,8 +28,6 @@ export interface MessageRecipient extends PhotoRow {
   roleName?: string;
   /** Can be reached on the chosen channel. */
   available?: boolean;
-  groupId?: string;
-  groupName?: string;
 }
 
 export interface AdminUserGroup {

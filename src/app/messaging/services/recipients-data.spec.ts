@@ -102,7 +102,7 @@ it("lists groups' members last and once, with the ticks that they had", () => {
   data.selectRecipient(data.recipients[1]);
   data.addRecipients(people('1'), 'Teacher', '');
   expect(ticks(data)).toEqual(['1 unchecked', '2 checked', '3 unchecked']);
-  expect(data.recipients.map(({ groupName }) => groupName)).toEqual([undefined, 'First aiders', 'Choir']);
+  expect(data.recipients.map(({ role }) => role)).toEqual(['Teacher', 'Other', 'Other']);
   data.removeRecipients('Teacher');
   expect(ticks(data)).toEqual(['1 unchecked', '2 checked', '3 unchecked']);
 });
@@ -135,11 +135,11 @@ it('tells a governor from a learner with the same number', () => {
 });
 
 it('sends typed addresses only while their lines are shown, and each for itself', () => {
-  const lines = [' a@b ', '', 'c@d; e@f,g@h ;', 'Osei, Ama <i@j>'];
+  const lines = [' a@b ', '', 'c@d; e@f,g@h ;', 'Osei, Ama <i@j>', 'k@l m@n  o@p'];
   const data = Object.assign(emailData(false), { customSearches: lines.map((value) => ({ value })) });
   expect(data.isRecipientsExist()).toBe(false);
   data.isCustomTabSelected = true;
-  expect(data.getRecipientsIds().adhoc).toEqual(['a@b', 'c@d', 'e@f', 'g@h', 'Osei, Ama <i@j>']);
+  expect(data.getRecipientsIds().adhoc).toEqual(['a@b', 'c@d', 'e@f', 'g@h', 'Osei, Ama <i@j>', 'k@l', 'm@n', 'o@p']);
 });
 
 it('gives a message its optional fields only where they are set', () => {

@@ -130,8 +130,8 @@ export class RecipientsData {
     const groups = this.userGroups.filter(({ isSelected }) => isSelected);
     if (!groups.length) return;
     const listed = new Set(this.recipients.map(personKey));
-    const members = groups.flatMap(({ id: groupId, name: groupName, type: groupType, recipients }) =>
-      (recipients ?? []).map((member) => ({ ...member, role: userGroupsType, groupId, groupName, groupType })),
+    const members = groups.flatMap(({ type: groupType, recipients }) =>
+      (recipients ?? []).map((member) => ({ ...member, role: userGroupsType, groupType })),
     );
     const others = members.filter((member) => {
       const key = personKey(member);
@@ -186,7 +186,10 @@ export class RecipientsData {
   }
 }
 
-/** A comma may also stand within a name: "Osei, Ama <ama@mail.example>". */
-const BETWEEN_ADDRESSES = /;|(?<=[@\d][^;,]*),/;
+/**
+ * A comma may also stand within a name: "Osei, Ama <ama@mail.example>". A column of a spreadsheet is pasted as
+ * "ama@mail.example ben@mail.example".
+ */
+const BETWEEN_ADDRESSES = /;|(?<=[@\d][^;,]*),|(?<=@\S*)\s+(?=\S*@)/;
 
 const personKey = (recipient: MessageRecipient) => keyOf(personOf(recipient));
