@@ -226,6 +226,7 @@ test('staff see whom a message did not reach, and stop one that waits @phone', a
   school.refuse('Communicator.MessageAbort', 'Too late.');
   await button(page, 'Stop sending').click();
   await expect(page.getByText('Too late.')).toBeVisible();
+  await loseAnswer(page, 'Communicator.MessageAbort');
   await button(page, 'Stop sending').click();
   await expect(rows(page)).toHaveCount(5);
   await expect(row(page, 'packed lunch')).toHaveCount(0);

@@ -109,6 +109,23 @@ describe('Mailbox', () => {
     expect(last()).toMatchObject({ method: 'outbox', params: { employee_id: '7' } });
   });
 
+  it('reads the folder again when a message could not be stopped: it has gone out, or was stopped before', async () => {
+    isNarrow = false;
+    await load(mailbox.toggleMessagesType('sent'), page('abc', 2, 3));
+    mailbox.openMessage('b');
+    for (const [left, open] of [
+      ['abc', 'b'],
+      ['ac', 'a'],
+    ]) {
+      const stopping = expect(mailbox.messageAbort('b')).rejects.toBeDefined();
+      last().refuse();
+      await expect.poll(() => last()).toMatchObject({ method: 'outbox', params: { page: 2 } });
+      await last().answer(page(left, 2, 3));
+      await stopping;
+      expect([ids(), mailbox.selectedMessage?.id]).toEqual([left, open]);
+    }
+  });
+
   it("opens a pushed message in one's own mailbox, on a phone too", async () => {
     await load(mailbox.selectUser(person('7')), page(''));
     await load(mailbox.showArchive(true), page(''));

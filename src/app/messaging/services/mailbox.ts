@@ -158,10 +158,15 @@ export class Mailbox {
     await this._load({}, { page: isPageGone ? page - 1 : page });
   }
 
-  /** Stops a message that waits for its time. */
+  /** Stops a message that waits for its time. By then it may have gone out, or an earlier press may have stopped it. */
   async messageAbort(id: string): Promise<void> {
     const view = this._view;
-    await this._requestService.getData('messages', 'messageAbort', { message_id: id });
+    try {
+      await this._requestService.getData('messages', 'messageAbort', { message_id: id });
+    } catch (failure) {
+      await this._readAgain(view);
+      throw failure;
+    }
     if (this._isShown(view)) await this._load({});
   }
 
@@ -171,8 +176,7 @@ export class Mailbox {
     try {
       await this._requestService.getData('messages', 'messageLog', params);
     } catch (failure) {
-      const page = Number(this.pagination.current_page ?? 1);
-      if (isUnanswered(failure) && this._isShown(view)) await this._load({}, { page }, true).catch(reportFault);
+      if (isUnanswered(failure)) await this._readAgain(view);
       throw failure;
     }
   }
@@ -193,6 +197,12 @@ export class Mailbox {
   /** The user has neither turned to another folder meanwhile nor is on the way to one. */
   private _isShown(view: View): boolean {
     return !this.isLoading && this.messages.length > 0 && isSameView(view, this._view);
+  }
+
+  /** The page that is shown, after a failure. */
+  private async _readAgain(view: View): Promise<void> {
+    const page = Number(this.pagination.current_page ?? 1);
+    if (this._isShown(view)) await this._load({}, { page }, true).catch(reportFault);
   }
 
   private _countUnread(change: (count: number) => number): void {
@@ -231,7 +241,8 @@ export class Mailbox {
     for (const message of this.messages) prepareMessage(message, view.folder);
     this.pagination = pagination ?? {};
     this.visiblePages = generatePagination(this.visiblePages, Number(page), Number(pagination?.total_pages ?? 0));
-    if (keepsOpen && shown) {
+    // A sent message that has left its list was stopped.
+    if (keepsOpen && shown && (view.folder === 'received' || this._find(shown.id))) {
       // The same record, so that the message stays as far down as it was read.
       this.messages = this.messages.map((one) => (sameId(one.id, shown.id) ? Object.assign(shown, one) : one));
       return;
