@@ -1,6 +1,6 @@
-import { choose } from '../choose.ts';
+import { choose, clear } from '../choose.ts';
 import { type Page, arrive, expect, holdCall, homeMenu, test } from '../journey.ts';
-import { dialog, pressAfterLostAnswer, pressAndAgree } from '../parts.ts';
+import { dialog, pressAfterLostAnswer, pressAndAgree, seeToast } from '../parts.ts';
 import { MAILBOX, sent } from './mailbox.ts';
 import { button, choice, editor, kind, pickLearners, send, writeToParents } from './writing.ts';
 
@@ -57,6 +57,21 @@ test('a template asks before it replaces what was typed, and goes out though its
   await send(page);
   await expect(page.getByText('Message sent')).toBeVisible();
   expect(sent(school, 'MessageCreate')).toMatchObject([{ using_variables: true, subject: 'Well done this week' }]);
+});
+
+test('a reply whose template is taken away again quotes the message as before', async ({ page }) => {
+  await arrive(page, 'employee', MAILBOX);
+  await button(page, 'Reply').click();
+  await expect(editor(page)).toContainText('the dentist on Thursday');
+  const quote = await editor(page).innerText();
+  await useTemplate(page, 'Trip reminder');
+  await expect(editor(page)).toContainText('packed lunch');
+  await clear(page.locator('message-options'), 'Template');
+  await expect(page.getByLabel('Subject')).toHaveValue(/^Re: Dentist/);
+  expect(await editor(page).innerText()).toBe(quote);
+  // Nothing has been written, so nothing is asked.
+  await button(page, 'Back').click();
+  await expect(page).toHaveURL(/mailbox/);
 });
 
 test('an e-mail is made from a template, gets a variable at the caret, and is saved back @phone', async ({
@@ -131,7 +146,9 @@ test('an SMS becomes one template despite a failure, which is then shared and de
   page,
   school,
 }) => {
+  school.refuse('Communicator.Templates', 'No templates now.');
   await arrive(page, 'employee', MAILBOX);
+  await seeToast(page, 'No templates now.');
   await writeOn(page, 'Text message');
   const text = page.locator('f-send textarea');
   await inOptions(page, () => useTemplate(page, 'School closed'));

@@ -36,6 +36,8 @@ export class MessageDraft {
   editor: EditorHandle | null = null;
   /** The template that the text came from. */
   template: MessageTemplate | null = null;
+  /** The texts that the composer opens with: a reply's have its quote. */
+  opening: TemplateTexts = {};
   openedTexts = new Opened<TemplateTexts>({});
   readonly templateLoads = new Latest();
   /** The texts, as against those that a template or the quoted message has put there. */

@@ -41,6 +41,10 @@ export class TemplateSelect {
 
   readonly draft = input.required<MessageDraft>();
 
+  constructor() {
+    void this._templatesService.readAgain();
+  }
+
   protected get templates(): MessageTemplate[] {
     const all = this._templatesService.templates;
     if (all !== this._offer.of) {
@@ -56,7 +60,7 @@ export class TemplateSelect {
     this.asked = id;
     if (!chosen) {
       draft.templateLoads.drop();
-      return void this._take(draft, null, {});
+      return void this._take(draft, null, draft.opening);
     }
     void this._learnVariables(draft);
     draft.templateLoads

@@ -1,6 +1,7 @@
 import { Injectable, inject } from '@angular/core';
+import { reportFault } from '../../../core/faults/faults';
 import { Latest } from '../../../core/flow/latest';
-import { Once } from '../../../core/request/once';
+import { Once, UNSEEN } from '../../../core/request/once';
 import { RequestService } from '../../../core/request/request-service';
 import { DemoModeService } from '../../../core/session/demo-mode-service';
 import { Resettable, RestoreService } from '../../../core/session/restore-service';
@@ -48,9 +49,19 @@ export class TemplatesService implements Resettable {
     return !!template && sameId(template.owner_id, this._userService.user?.id);
   }
 
-  async getTemplatesFromDB(): Promise<void> {
+  get isLoading(): boolean {
+    return this._loads.isRunning;
+  }
+
+  /** For whoever looks for one: colleagues may have shared others since. Those that are there serve without it. */
+  async readAgain(): Promise<void> {
+    await this.getTemplatesFromDB(this.templates ? UNSEEN : undefined).catch(reportFault);
+  }
+
+  async getTemplatesFromDB(unseen?: typeof UNSEEN): Promise<void> {
+    type Reply = { templates?: MessageTemplate[] | null };
     await this._loads.run(
-      () => this._requestService.getData<{ templates?: MessageTemplate[] | null }>('templates', 'templates'),
+      () => this._requestService.getData<Reply>('templates', 'templates', null, unseen),
       ({ templates }) => {
         this.templates = (templates ?? []).map((template) => ({
           ...template,

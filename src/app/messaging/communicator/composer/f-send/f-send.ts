@@ -169,6 +169,8 @@ export class FSend {
   }
 
   private _settle(): void {
+    const { subject, body } = this.draft;
+    this.draft.opening = { subject, body };
     this._written.settle();
     this.draft.typed.settle();
   }
