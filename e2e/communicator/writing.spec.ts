@@ -1,4 +1,5 @@
 import { readFileSync } from 'node:fs';
+import { messages } from '../../demo-school/messages/past-messages.ts';
 import { messageFiles } from '../../demo-school/messages/post.ts';
 import { reachOf } from '../../demo-school/people/reach.ts';
 import { slowed } from '../care/care-page.ts';
@@ -109,6 +110,26 @@ test('an e-mail without a subject goes out once, though its answer is lost', asy
   await send(page);
   await expectSent(page);
   expect(sent(school, 'MessageCreate')).toMatchObject([{ body: expect.stringContaining('The trip is off.') }]);
+});
+
+test('a message that never arrived is not taken for another of the same subject', async ({
+  page,
+  school,
+  expectError,
+}) => {
+  expectError(/ERR_EMPTY_RESPONSE/);
+  await arrive(page, 'employee', MAILBOX);
+  await writeToParents(page);
+  await page.getByLabel('Subject').fill('Sports day');
+  school.drop('Communicator.MessageCreate');
+  await send(page);
+  await seeToast(page, "isn't known");
+  const all = messages(school.school);
+  const toColleague = all.find(({ subject }) => subject.startsWith('Re: Room swap'))!;
+  all.push({ ...toColleague, id: 'other', subject: 'Sports day' });
+  await send(page);
+  await expectSent(page);
+  expect(sent(school, 'MessageCreate')).toHaveLength(2);
 });
 
 const changes: [name: string, change: (page: Page) => Promise<void>][] = [

@@ -1,10 +1,11 @@
 import { Injectable, inject } from '@angular/core';
 import { Once, UNSEEN } from '../../core/request/once';
 import { RequestService } from '../../core/request/request-service';
+import { PersonKind, keyOf } from '../../core/session/person-ref';
 import { Upload } from '../../ui/files/upload';
 import { MessageForm, MessageVariables, generateMessageModel } from './message-model';
 import { Mailbox } from './mailbox';
-import { CommunicatorMessage } from './message-records';
+import { CommunicatorMessage, SentRecipient } from './message-records';
 import { RecipientsData } from './recipients-data';
 
 export interface SmsDetails {
@@ -25,6 +26,14 @@ export interface SentText {
   /** The subject; an SMS has only its text. */
   text: string | null;
   isTemplate?: boolean;
+  /** By their keys, where they are known. */
+  people?: string[];
+}
+
+/** The school may leave somebody out, so half of them are enough. */
+function isFor(people: string[], recipients: SentRecipient[]): boolean {
+  const named = new Set(recipients.map(({ type, id }) => keyOf({ kind: type as PersonKind, id })));
+  return people.filter((key) => named.has(key)).length * 2 >= people.length;
 }
 
 /** The calls that write: a message or a reply with its files, and what the composer asks on the way. */
@@ -48,9 +57,12 @@ export class MessageSending {
   }
 
   /** The user's latest messages that read like this one. Where the school fills in a template's words, any can be it. */
-  async findSent({ text, isTemplate }: SentText, unseen?: typeof UNSEEN): Promise<CommunicatorMessage[]> {
+  async findSent({ text, isTemplate, people }: SentText, unseen?: typeof UNSEEN): Promise<CommunicatorMessage[]> {
     const messages = await this._mailbox.readSent(unseen);
-    return messages.filter(({ subject, body }) => isTemplate || [subject, body].includes(text));
+    return messages.filter(
+      ({ subject, body, recipients }) =>
+        (isTemplate || [subject, body].includes(text)) && (!people || !recipients || isFor(people, recipients)),
+    );
   }
 
   /** Sends the files that the message lacks, the last picked first, and then says that they are complete. */

@@ -11,6 +11,7 @@ import { isMoving } from '../../../../core/routing/last-move-wins';
 import { Once } from '../../../../core/request/once';
 import { BlockedTransitionService, holdWhile } from '../../../../core/session/blocked-transition-service';
 import { PermissionService } from '../../../../core/session/permission-service';
+import { keyOf } from '../../../../core/session/person-ref';
 import { RoleFlagsService } from '../../../../core/session/role-flags-service';
 import { UserService } from '../../../../core/session/user-service';
 import { isEqual } from '../../../../core/utilities/is-equal';
@@ -32,7 +33,7 @@ import { joinLines } from '../../../../ui/rich-text/join-lines';
 import { SentText } from '../../../services/message-sending';
 import { CommunicatorDataService } from '../../../services/communicator-data-service';
 import { CommunicatorMessage, plainSubject } from '../../../services/message-records';
-import { recipientName } from '../../../services/recipient-records';
+import { personOf, recipientName } from '../../../services/recipient-records';
 import { channelName } from '../../channel-name';
 import { MessageDraft } from '../../message-draft';
 import { TemplateButtons } from '../../templates/template-buttons';
@@ -200,6 +201,7 @@ export class FSend {
       isLogged: recipientsData.recordMessage,
       files: this.upload.documents.map(({ name, size }) => `${name} ${size}`),
       isTemplate: !!template,
+      people: this.answered ? undefined : recipientsData.getChosenPeople().map((one) => keyOf(personOf(one))),
     };
   }
 
