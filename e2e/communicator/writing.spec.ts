@@ -443,7 +443,9 @@ for (const role of ['Teacher', 'Parent', 'Student']) {
 test('a new message that is begun in the composer starts from nothing @phone-only', async ({ page }) => {
   await arrive(page, 'employee', MAILBOX);
   await writeToParents(page);
+  await editor(page).fill('Dear all');
   await button(page, 'New message').click();
+  await button(page, 'Yes').click();
   await expect(picker(page).getByText('Learners selected: 0')).toBeVisible();
   await expect(page).toHaveURL(/mailbox/);
 });

@@ -2,6 +2,7 @@ import { inject } from '@angular/core';
 import { StateService, Transition } from '@uirouter/core';
 import { HeaderButton } from '../../core/routing/page-header';
 import { PagePart } from '../../core/routing/page-state';
+import { BlockedTransitionService } from '../../core/session/blocked-transition-service';
 import { ModalDefaultService } from '../../ui/modals/modal-default-service';
 import { CommunicatorDataService } from '../services/communicator-data-service';
 import { Communicator } from './communicator/communicator';
@@ -22,11 +23,13 @@ function newMessageButton(): HeaderButton | null {
   const { steps, mailbox } = inject(CommunicatorDataService);
   if (steps.cantCreateNewMessage() || !mailbox.ownMailbox()) return null;
   const stateService = inject(StateService);
-  const run = async () => {
+  const blockedTransitionService = inject(BlockedTransitionService);
+  const begin = async () => {
     // The text in the composer was written for other people.
     if (stateService.is('communicator.send')) await stateService.go('communicator.mailbox');
     await steps.handleNewMessageButton();
   };
+  const run = () => blockedTransitionService.leave(begin);
   return { icon: 'new-message', label: 'COMMUNICATOR.NEW_MESSAGE', run };
 }
 
