@@ -66,6 +66,8 @@ test('a manager adds, changes and deletes a notice @phone', async ({ page, schoo
   school.refuse('Quorvel.NoticeboardSnippetDelete', 'Not now.');
   await button(page, 'Yes').click();
   await told(page, 'Not now.');
+  // It has gone, and can't be deleted again.
+  await loseAnswer(page, 'Quorvel.NoticeboardSnippetDelete');
   await button(page, 'Yes').click();
   await expect(rows).toHaveCount(3);
   // The keyboard goes on from the row beside the one that has gone.
@@ -198,6 +200,20 @@ test('a document arrives in parts, or whole after a break, and its file can be r
   await button(edit, 'Save').click();
   await expect(edit).toBeHidden();
   expect(last()).toMatchObject({ name: 'Fire plan', position: 2, mime_type: 'image/png', content: btoa('Plan.png') });
+
+  for (const [answer, kept] of [
+    ['No', 'theirs'],
+    ['Yes', 'mine'],
+  ]) {
+    await button(page, 'Edit: Fire plan').click();
+    await edit.locator('[type=file]').setInputFiles(file('Plan.png', 'image/png', Buffer.from('mine')));
+    Object.assign(last(), { filesize: last().filesize! + 1, content: btoa('theirs') });
+    await button(edit, 'Save').click();
+    await expect(dialog(page, 'Changed meanwhile')).toContainText('File');
+    await button(page, answer).click();
+    await expect(edit).toBeHidden();
+    expect(last().content).toBe(btoa(kept));
+  }
 
   await fillIn('Map');
   await pressAfterLostAnswer(page, 'Quorvel.NoticeboardDocumentAdd', button(form, 'Save'));

@@ -2,6 +2,7 @@ import { DestroyRef, inject } from '@angular/core';
 import { reportFault } from '../../../core/faults/faults';
 import { Actions } from '../../../core/flow/action';
 import { Latest } from '../../../core/flow/latest';
+import { unlessGone } from '../../../core/flow/unless-gone';
 import { RequestService } from '../../../core/request/request-service';
 import { ModalDefaultService } from '../../../ui/modals/modal-default-service';
 import { ownQuestions } from '../../../ui/modals/own-dialogs';
@@ -46,7 +47,10 @@ export function managedTable<T extends NoticeboardItem>(
     showDeletingModal(item: T): void {
       const { id } = item;
       const onYes = async () => {
-        await requestService.getData('noticeboard', method, { id });
+        await unlessGone(id, {
+          send: () => requestService.getData('noticeboard', method, { id }),
+          read: () => list.readAll(),
+        });
         list.remove(id);
       };
       void modalDefaultService.confirm({

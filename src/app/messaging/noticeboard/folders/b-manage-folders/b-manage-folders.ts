@@ -4,6 +4,7 @@ import { Action } from '../../../../core/flow/action';
 import { Creation } from '../../../../core/flow/creation';
 import { Latest } from '../../../../core/flow/latest';
 import { Opened } from '../../../../core/flow/opened';
+import { unlessGone } from '../../../../core/flow/unless-gone';
 import { I18nPipe } from '../../../../core/i18n/i18n-pipe';
 import { sameId } from '../../../../core/utilities/same-id';
 import { Busy } from '../../../../ui/forms/busy';
@@ -114,7 +115,8 @@ export class BManageFolders implements OnInit {
       signal: this._life,
       // The question closes after a refusal too.
       onYes: async () => {
-        await new Action().run(() => this._service.deleteFolder(id), {
+        const read = async () => (await this._service.getDocumentFoldersFromDb(parent_folder_id!)).folders;
+        await new Action().run(() => unlessGone(id, { send: () => this._service.deleteFolder(id), read }), {
           done: () => this._tellSuccess(),
           reload: () => this.openFolder(parent_folder_id!),
         });

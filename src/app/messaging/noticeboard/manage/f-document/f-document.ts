@@ -22,6 +22,7 @@ import { NoticeboardService } from '../../noticeboard-service';
 import { VisibilityFields } from '../visibility-fields';
 
 type Fields = Omit<NoticeboardDocument, 'id'>;
+type WithFileId = NoticeboardDocument & { file_id?: string };
 
 /** Puts a document on the noticeboard, or changes the one that it is given. */
 @Component({
@@ -47,7 +48,7 @@ export class FDocument {
     known: () => this._list.known,
     read: async (name) => (await this._list.readAll()).filter((document) => document.name === name),
   });
-  private _opened: Opened<NoticeboardDocument> | undefined;
+  private _opened: Opened<WithFileId> | undefined;
   protected readonly upload = new Upload();
 
   /** A document has one file, of any size. */
@@ -117,29 +118,35 @@ export class FDocument {
     });
   }
 
-  /** A colleague may have changed the document while its form was open. */
+  /** A colleague may have changed the document, or replaced its file, while its form was open. */
   private _change(
     old: NoticeboardDocument,
     fields: Fields,
     file: PickedFile | undefined,
     visibility: VisibilityFields,
   ): Promise<NoticeboardDocument> {
-    this._opened ??= new Opened(visibility.unchanged(old));
-    return this._opened.save(
-      { ...fields, id: old.id },
-      {
-        read: async () => visibility.unchanged(await this._list.fresh(old)),
-        write: async (changed) => {
-          await this._updateDocument(changed, file);
-          return changed;
-        },
-        replaces: this._askToReplace({
-          name: 'DOCUMENT.NAME',
-          position: 'DOCUMENT.DISPLAY_POSITION',
-          ...visibility.names,
-        }),
+    this._opened ??= new Opened(withFileId(visibility.unchanged(old)));
+    const ask = this._askToReplace({
+      name: 'DOCUMENT.NAME',
+      position: 'DOCUMENT.DISPLAY_POSITION',
+      file_id: 'DOCUMENT.CONTENT',
+      ...visibility.names,
+    });
+    let isTheirs = !file;
+    return this._opened.save(withFileId({ ...fields, id: old.id }), {
+      read: async () => withFileId(visibility.unchanged(await this._list.fresh(old))),
+      write: async (changed, now) => {
+        const { filename, filesize, mime_type } = isTheirs ? now : fields;
+        const document = { ...changed, filename, filesize, mime_type, file_id: undefined };
+        await this._updateDocument(document, isTheirs ? undefined : file);
+        return document;
       },
-    );
+      replaces: async (clashes) => {
+        const replaced = await ask(clashes);
+        isTheirs ||= clashes.some((clash) => clash.path[0] === 'file_id' && !replaced.includes(clash));
+        return replaced;
+      },
+    });
   }
 
   /** Here the file goes whole. */
@@ -148,6 +155,12 @@ export class FDocument {
     await this._requestService.getData('noticeboard', 'noticeboard_document_update', { ...document, content });
   }
 }
+
+/** A file is replaced as a whole, and one of the same name can be another. */
+const withFileId = (document: NoticeboardDocument): WithFileId => ({
+  ...document,
+  file_id: `${document.filename} ${document.filesize}`,
+});
 
 function fileFields({ name, size, type }: PickedFile) {
   return { filename: name, filesize: size, mime_type: type || `application/${extensionOf(name)}` };
