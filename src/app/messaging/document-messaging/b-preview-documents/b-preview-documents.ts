@@ -44,6 +44,8 @@ export class BPreviewDocuments {
   readonly onSent = input.required<() => void>();
 
   protected readonly formats = formats;
+  /** What is planned for a time that is over would go out at once. */
+  protected readonly openedAt = new Date();
   protected readonly photos = learnerPhotos();
   protected readonly scrollConfig = { startCount: 15, increaseBy: 10 };
   protected readonly sending = new Creation({
