@@ -3,6 +3,7 @@ import { StateService } from '@uirouter/angular';
 import { reportFault } from '../../core/faults/faults';
 import { Resettable, RestoreService } from '../../core/session/restore-service';
 import { Upload } from '../../ui/files/upload';
+import { NotificationService } from '../../ui/notifications/notification-service';
 import { Mailbox } from './mailbox';
 import { MessageSending } from './message-sending';
 import { MessageSteps } from './message-steps';
@@ -13,6 +14,7 @@ import { RecipientsData } from './recipients-data';
 /** The way into messaging, for its own screens and for other features. What it holds lasts while the page is open. */
 @Injectable({ providedIn: 'root' })
 export class CommunicatorDataService implements Resettable {
+  private readonly _notificationService = inject(NotificationService);
   private readonly _stateService = inject(StateService);
 
   readonly mailbox = inject(Mailbox);
@@ -30,6 +32,9 @@ export class CommunicatorDataService implements Resettable {
 
   /** Leads to the mailbox, which opens its choice of recipients on these people. It never rejects. */
   async handOver(people: HandOver): Promise<void> {
+    if (this.steps.cantCreateNewMessage()) {
+      return void this._notificationService.showErrorNotification({ text: 'COMMUNICATOR.CANT_SEND' });
+    }
     const data = this.choice.resetRecipientsData();
     data.handOver = people;
     try {

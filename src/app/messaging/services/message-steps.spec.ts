@@ -11,7 +11,7 @@ import { AdminUserGroup, HandOver } from './recipient-records';
 const person = (id: string) => ({ id, forename: 'A', surname: id, email: `${id}@example.org` });
 
 /** A teacher who may not write to many learners' parents at once. */
-function start() {
+function start(mayWrite = true) {
   const go = vi.fn(async () => undefined);
   TestBed.configureTestingModule({ providers: [{ provide: StateService, useValue: { go } }] });
   const server = new FakeServer()
@@ -24,6 +24,7 @@ function start() {
     user: { ...person('7'), establishment_id: '1', username: 'a', types: ['employee'] },
     establishment: { name: 'Larkhill' },
     capabilities: { 'communicator.new_message_recipients': ['learners', 'parents', 'teachers', 'form_tutors'] },
+    can_create_messages: mayWrite,
     can_create_message_types: ['sms', 'email'],
   });
   const show = vi.spyOn(TestBed.inject(ModalDefaultService), 'showModalWithTemplates');
@@ -52,6 +53,12 @@ it.each<[HandOver, string, string[], object]>([
   expect(communicator.recipientsData.recipients.map(({ id }) => id)).toEqual(ids);
   expect(communicator.recipientsData.messageType).toBe('email');
   expect(server.calls.map(({ params }) => params)).toContainEqual(expect.objectContaining(call));
+});
+
+it('leads nobody to a message that they may not write', async () => {
+  const { go, communicator } = start(false);
+  await communicator.handOver({ clubLearners: ['1'] });
+  expect(go).not.toHaveBeenCalled();
 });
 
 it('opens no hand-over whose move has failed, or whose page was left meanwhile', async () => {
