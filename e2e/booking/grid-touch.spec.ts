@@ -1,25 +1,9 @@
-import { type Page, expect, test } from '../journey.ts';
+import { fingerOn } from '../finger.ts';
+import { expect, test } from '../journey.ts';
 import { button, sent } from './booking-page.ts';
 import { answer, booking, cellOf, dialog, nameOf, openGrid, pointIn, rowOf, settled, tooltip } from './grid-page.ts';
 
 test.use({ contextOptions: { reducedMotion: 'reduce' } });
-
-async function fingerOn(page: Page) {
-  const devTools = await page.context().newCDPSession(page);
-  let at = { x: 0, y: 0 };
-  return {
-    down: (point: typeof at) =>
-      devTools.send('Input.dispatchTouchEvent', { type: 'touchStart', touchPoints: [(at = point)] }),
-    async slide(right: number) {
-      for (let step = 0; step < 4; step++) {
-        at = { ...at, x: at.x + right / 4 };
-        await devTools.send('Input.dispatchTouchEvent', { type: 'touchMove', touchPoints: [at] });
-      }
-    },
-    end: (type: 'touchEnd' | 'touchCancel' = 'touchEnd') =>
-      devTools.send('Input.dispatchTouchEvent', { type, touchPoints: [] }),
-  };
-}
 
 test('a finger draws a time after a long press, pulls a handle, taps a period and deletes @phone-only', async ({
   page,

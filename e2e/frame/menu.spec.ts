@@ -1,6 +1,9 @@
-import { type Page, arrive, expect, homeMenu, test } from '../journey.ts';
+import { cellOf, openGrid, pointIn, tooltip } from '../booking/grid-page.ts';
+import { fingerOn } from '../finger.ts';
+import { type Locator, type Page, arrive, expect, homeMenu, test } from '../journey.ts';
 import { fileOf } from '../scripts.ts';
 
+const parked = (page: Page) => homeMenu(page).getByRole('link', { name: 'Main menu' });
 const isWide = (page: Page) => page.viewportSize()!.width > 740;
 
 /** From a page back to the menu, as the window offers it; the mailbox has no menu at its edge. */
@@ -98,8 +101,6 @@ test('the second click of a double click on the menu presses nothing on the new 
 });
 
 test.describe('in a wide window', () => {
-  const parked = (page: Page) => homeMenu(page).getByRole('link', { name: 'Main menu' });
-
   test('a page takes a press as soon as it can be seen, while the menu still moves to its edge', async ({ page }) => {
     await arrive(page, 'employee');
     await homeMenu(page).getByRole('link', { name: 'Homework' }).click();
@@ -138,9 +139,12 @@ test.describe('in a wide window', () => {
     await parked(page).click();
     await expect(homeMenu(page).getByRole('link', { name: 'Homework' })).toBeVisible();
   });
+});
 
-  test('on a tablet the parked menu moves with the window, and a swipe leads home', async ({ browser, baseURL }) => {
-    const page = await browser.newPage({ baseURL, viewport: { width: 1024, height: 768 }, hasTouch: true });
+test.describe('on a tablet', () => {
+  test.use({ viewport: { width: 1024, height: 768 }, hasTouch: true });
+
+  test('the parked menu moves with the window, and a swipe leads home', async ({ page }) => {
     await arrive(page, 'employee');
     await homeMenu(page).getByRole('link', { name: 'Calendar' }).tap();
     const place = async () => (await parked(page).boundingBox())!;
@@ -148,14 +152,45 @@ test.describe('in a wide window', () => {
     await page.setViewportSize({ width: 768, height: 1024 });
     await expect.poll(async () => 1024 - (await place()).y).toBeCloseTo(212, -1);
 
-    const devTools = await page.context().newCDPSession(page);
-    const touch = (type: 'touchStart' | 'touchMove' | 'touchEnd', x?: number) =>
-      devTools.send('Input.dispatchTouchEvent', { type, touchPoints: x ? [{ x, y: 500 }] : [] });
-    await touch('touchStart', 200);
-    await touch('touchMove', 400);
-    await touch('touchEnd');
+    const finger = await fingerOn(page);
+    await finger.down({ x: 200, y: 500 });
+    await finger.slide(200);
+    await finger.end();
     await expect(page).toHaveURL(/#!\/$/);
     await expect(homeMenu(page).getByRole('link', { name: 'Calendar' })).toBeVisible();
-    await page.close();
+  });
+
+  test('a finger that drags something to the right leaves the page where it is', async ({ page, school }) => {
+    await page.emulateMedia({ reducedMotion: 'reduce' });
+    const finger = await fingerOn(page);
+    const drag = async (thing: Locator, into?: number) => {
+      await thing.hover({ trial: true });
+      await finger.down(await pointIn(thing, into));
+      await finger.slide(120);
+      await finger.end();
+    };
+    await openGrid(page, school);
+    await finger.down(await pointIn(cellOf(page, 'Camera kit', '08:00'), 5));
+    await expect(tooltip(page)).toBeVisible();
+    await finger.end();
+    await drag(page.locator('.stbl__drag-handle._right'));
+    await tooltip(page).getByRole('button', { name: 'Reserve (Enter)' }).click();
+    await page.getByRole('dialog').getByRole('button', { name: 'Cancel' }).click();
+
+    await page.goto('/#!/behaviour/search');
+    const card = page.locator('b-student-search .top').first();
+    await card.click();
+    await expect(card).toHaveClass(/_open/);
+    await drag(page.locator('b-student-search').first(), 40);
+    await expect(card).not.toHaveClass(/_open/);
+    await card.click();
+    await expect(card).toHaveClass(/_open/);
+
+    await page.goto('/#!/registers?date=2026-11-09');
+    await page.getByRole('button', { name: '10X/Sc, Period 3' }).click();
+    await page.getByRole('button', { name: 'Seating plan' }).click();
+    await drag(page.locator('.floor learner-card').first());
+    await page.getByRole('button', { name: 'Save', exact: true }).click();
+    await expect(page.getByText('Done', { exact: true })).toBeVisible();
   });
 });

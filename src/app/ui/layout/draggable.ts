@@ -27,7 +27,7 @@ const ACCIDENTAL = 3;
 @Directive({
   selector: '[draggableConfig]',
   exportAs: 'draggable',
-  host: { '[style.touch-action]': "'pan-y'", '(click)': 'openByClick()' },
+  host: { class: 'noSwipe', '[style.touch-action]': "'pan-y'", '(click)': 'openByClick()' },
 })
 export class Draggable implements OnDestroy {
   private readonly _card = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;

@@ -22,6 +22,7 @@ const TYPING = 400;
   imports: [I18nPipe, LearnerTags, StudentDrag, UiEmpty, UiSortButton],
   templateUrl: './seating-panel.html',
   styleUrl: './seating-panel.scss',
+  host: { class: 'noSwipe' },
 })
 export class SeatingPanel {
   protected readonly deviceService = inject(DeviceService);

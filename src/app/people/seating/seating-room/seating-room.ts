@@ -14,7 +14,7 @@ import { SeatingLayout, isBusy } from '../seating-layout';
   imports: [I18nPipe, LearnerCard, SvgUse],
   templateUrl: './seating-room.html',
   styleUrl: './seating-room.scss',
-  host: { '[style.--metre.px]': 'drag.scale', '[class._still]': 'viewMode()' },
+  host: { '[style.--metre.px]': 'drag.scale', '[class._still]': 'viewMode()', '[class.noSwipe]': '!viewMode()' },
 })
 export class SeatingRoom implements OnInit {
   protected readonly drag = inject(PlanDrag);

@@ -11,8 +11,9 @@ export function onSwipeRight(element: HTMLElement, callback: () => void): () => 
       touches.length === 1 && target instanceof Element && !target.closest(NO_SWIPE) && !isScrolled(target);
     start = isFree ? { x: touches[0].clientX, y: touches[0].clientY, time: timeStamp } : null;
   };
-  const end = ({ changedTouches: [touch], timeStamp }: TouchEvent) => {
-    if (!start) return;
+  const end = ({ changedTouches: [touch], timeStamp, defaultPrevented }: TouchEvent) => {
+    // Whoever has followed the finger so far has taken its end for themselves.
+    if (!start || defaultPrevented) return;
     const distance = touch.clientX - start.x;
     const isLevel = Math.abs(touch.clientY - start.y) < distance / 2;
     const isSwipe = isLevel && distance >= MIN_DISTANCE && timeStamp - start.time <= MAX_MILLISECONDS;
