@@ -5,8 +5,6 @@ export interface GroupKeeper {
   load(): Promise<unknown>;
   edit(params: GroupQuery & { name?: string; global?: boolean }): Promise<unknown>;
   delete(params: GroupQuery): Promise<unknown>;
-  /** The school has taken the new name. */
-  afterRename(group: UserDefinedGroup, name: string): void;
   /** Fetches the members and opens their editor, unless nobody waits for it any more. */
   editMembers(group: UserDefinedGroup, isWanted: () => boolean): Promise<void>;
 }

@@ -3,7 +3,7 @@ import { Action } from '../../../core/flow/action';
 import { Creation } from '../../../core/flow/creation';
 import { Draft } from '../../../core/flow/draft';
 import { I18nPipe } from '../../../core/i18n/i18n-pipe';
-import { Once } from '../../../core/request/once';
+import { Once, UNSEEN } from '../../../core/request/once';
 import { BCheckbox } from '../../../ui/forms/b-checkbox/b-checkbox';
 import { BInputContainer } from '../../../ui/forms/b-input-container/b-input-container';
 import { Busy } from '../../../ui/forms/busy';
@@ -34,15 +34,16 @@ export class GroupForm implements OnInit {
   /** Who the members are, in a word: a translation key. */
   readonly caption = input.required<string>();
   readonly members = input.required<readonly { id: string; photo?: string | null }[]>();
-  readonly openPicker = input.required<() => Promise<void>>();
+  /** Opens it unless, by the time that it could, nobody waits for it any more. */
+  readonly openPicker = input.required<(isWanted: () => boolean) => Promise<void>>();
   readonly create = input.required<(group: NewGroup, once: Once) => Promise<unknown>>();
   /** Gives the groups afresh. */
-  readonly reload = input.required<() => Promise<UserDefinedGroup[]>>();
+  readonly reload = input.required<(unseen?: typeof UNSEEN) => Promise<UserDefinedGroup[]>>();
 
   protected isGlobal = false;
   protected readonly saving = new Creation<NewGroup & { members: string[] }>({
-    read: async ({ name }) => {
-      const groups = await this.reload()();
+    read: async ({ name }, unseen) => {
+      const groups = await this.reload()(unseen);
       return groups.flatMap((group) => (group.name === name && group.id ? [{ id: group.id }] : []));
     },
   });
@@ -68,6 +69,6 @@ export class GroupForm implements OnInit {
   }
 
   protected pick(): void {
-    void this._picking.run(this.openPicker());
+    void this._picking.run(() => this.openPicker()(() => !this._modalHandle.isClosed));
   }
 }

@@ -1,4 +1,4 @@
-import { Component, OnInit, inject, input } from '@angular/core';
+import { Component, DestroyRef, OnInit, inject, input } from '@angular/core';
 import { reportFault } from '../../../core/faults/faults';
 import { Action, Actions } from '../../../core/flow/action';
 import { Answer } from '../../../core/flow/answer';
@@ -28,6 +28,7 @@ import { GroupKeeper } from '../group-keeper';
   styleUrl: './groups-table.scss',
 })
 export class GroupsTable implements OnInit {
+  private readonly _destroyRef = inject(DestroyRef);
   private readonly _modalDefaultService = inject(ModalDefaultService);
   /** The dialog around the table. */
   private readonly _modalHandle = inject(ModalHandle, { optional: true });
@@ -45,7 +46,7 @@ export class GroupsTable implements OnInit {
   protected readonly openings = new Actions<UserDefinedGroup>();
 
   ngOnInit(): void {
-    this.loading.ask('groups').catch(reportFault);
+    this._reload();
   }
 
   /** An entry without an id stands for no group. */
@@ -74,6 +75,7 @@ export class GroupsTable implements OnInit {
     const global = !group.global;
     await this.sharings.of(group).run(() => this.keeper().edit({ group_id: group.id!, global }), {
       done: () => (group.global = global),
+      reload: () => this._reload(),
     });
   }
 
@@ -87,20 +89,26 @@ export class GroupsTable implements OnInit {
       // The question goes also when the school refuses. It may have been deleted elsewhere.
       onYes: async () => {
         await new Action().run(() => keeper.delete({ group_id: group.id! }));
-        this.loading.ask('groups').catch(reportFault);
+        this._reload();
       },
     });
   }
 
   protected async editMembers(group: UserDefinedGroup): Promise<void> {
-    const open = (isWanted: () => boolean) =>
-      this.keeper().editMembers(group, () => isWanted() && !this._modalHandle?.isClosed);
+    const isGone = () => this._destroyRef.destroyed || this._modalHandle?.isClosed;
+    const open = (isWanted: () => boolean) => this.keeper().editMembers(group, () => isWanted() && !isGone());
     await this.openings.of(group).run(() => this._editor.run(open));
   }
 
   private async _saveName(group: UserDefinedGroup, name: string): Promise<void> {
     await this.keeper().edit({ group_id: group.id!, name });
-    this.keeper().afterRename(group, name);
+    group.name = name;
+    this._reload();
     this._notificationService.showSuccessNotification({ text: 'SUCCESS_NOTIFICATION.GROUP_NAME_CHANGED' });
+  }
+
+  /** A change is saved, whatever becomes of the new list. */
+  private _reload(): void {
+    this.loading.ask('groups').catch(reportFault);
   }
 }
