@@ -48,6 +48,8 @@ export function decorateLearnerRecord(record: LearnerRecord): void {
   record.roles = ['learner'];
   record.behaviour_points ??= 0;
   record.achievement_points ??= 0;
+  record.behaviour_count ??= 0;
+  record.achievement_count ??= 0;
 }
 
 /**

@@ -82,9 +82,10 @@ export class StudentCollection {
 
   /** They are known by id from now on, and join no list. */
   addStudents(students: LearnerRecord[]): void {
+    // First of all, as the school may leave out figures that have gone down to 0.
+    students.forEach(decorateLearnerRecord);
     addUsersToMap(this.data.users, students);
     this.data.userIds = [...this.data.users.keys()];
-    pickUsersInOrder(this.data.users, mapToIds(students)).forEach(decorateLearnerRecord);
   }
 
   /** The short records of a search. */

@@ -62,6 +62,11 @@ describe('StudentsService', () => {
     await service.students.readAll();
     expect(service.filteredStudents).toEqual([picked]);
     expect(picked).toMatchObject({ behaviour_points: 4, form_group: '7A', fullName: 'F1 S1' });
+    // With the last record the figures have gone from the reply.
+    Object.assign(picked, { behaviour_count: 1 });
+    server.on('Quorvel.Learners', answerLearners);
+    await service.students.readAgain(['1']);
+    expect(picked).toMatchObject({ behaviour_points: 0, behaviour_count: 0, form_group: '7A' });
   });
 
   it('keeps what was read last where an earlier answer comes later', async () => {
