@@ -179,6 +179,17 @@ test('header and menu come although their files are lost at first', async ({ pag
   await expect(toasts(page)).toHaveCount(0);
 });
 
+test("a child's name stands over her page although its file is lost at first @phone-only", async ({
+  page,
+  client,
+  expectError,
+}) => {
+  expectError(/Failed to load resource|dynamically imported/);
+  await page.route(fileOf(client, 'pr-user-selector'), (route) => route.abort(), { times: 1 });
+  await arrive(page, 'parent', '/#!/absence-reporting');
+  await expect(page.locator('pr-child-selector')).toContainText('Osei');
+});
+
 test("without the client's own scripts a message offers another try", async ({ page, expectError }) => {
   expectError(/Failed to load resource/);
   await page.route(/\/main[^/]*\.js/, (route) => route.abort(), { times: 1 });
