@@ -58,6 +58,11 @@ test('each filter narrows the list, and a refused search leaves it as it was @ph
 }) => {
   await openLearners(page);
   if (isMobile) await page.getByRole('button', { name: 'More filters' }).click();
+  const everybody = await results(page).count();
+  await choose(page, 'Class', '10X/Sc');
+  await expect(results(page)).not.toHaveCount(everybody);
+  await choose(page, 'Class', 'Select All');
+  await expect(results(page)).toHaveCount(everybody);
   await choose(page, 'Year', 'Year 8');
   await expect(results(page).first()).toContainText('Year 8');
   await choose(page, 'Tutor group', '8B');

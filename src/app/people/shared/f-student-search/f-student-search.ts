@@ -234,11 +234,13 @@ export class FStudentSearch implements OnInit, OnDestroy {
   protected get narrowed(): { groups: FilterEntry[]; teaching: FilterEntry[] } {
     const { groups, teaching } = this.usersService();
     const { year } = this.filters;
-    if (!year?.id) return { groups, teaching };
     const of = [groups, teaching, year];
     if (!this._narrowed?.of.every((part, index) => part === of[index])) {
-      const id = String(year.id);
-      this._narrowed = { of, groups: formsOfYear(groups, id), teaching: classesOfYear(teaching, id, this.allSelect) };
+      const id = year?.id && String(year.id);
+      const hasAll = teaching.some((entry) => entry.id === null);
+      this._narrowed = id
+        ? { of, groups: formsOfYear(groups, id), teaching: classesOfYear(teaching, id, this.allSelect) }
+        : { of, groups, teaching: hasAll ? teaching : [this.allSelect, ...teaching] };
     }
     return this._narrowed!;
   }
