@@ -1,7 +1,7 @@
 import { Injector } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
 import { StateService, Transition, UIRouterGlobals } from '@uirouter/core';
-import { FakeServer } from '../../../testing/fake-server';
+import { FakeServer, json } from '../../../testing/fake-server';
 import { RequestService } from '../../core/request/request-service';
 import { UserService } from '../../core/session/user-service';
 import { MenuService } from '../../screens/services/menu-service';
@@ -76,6 +76,15 @@ describe('loads of the profiles pages', () => {
     ['group', { ...address, groupId: '7' }],
   ])('leads back to the sessions from a %s that the teacher does not have', async (_, params) => {
     expect(await open(params)).toBe('profiles.sessions');
+  });
+
+  it.each([
+    ['sessions', 'Quorvel.ProfileSessions', () => ({ profile_sessions: null })],
+    ['learners', 'Quorvel.ProfileLearners', () => ({ learners: null })],
+    ['an entry', ENTRY, () => json({})],
+  ])('leads back to the sessions from a reply without %s', async (_, method, reply) => {
+    server.on(method, reply);
+    expect(await open()).toBe('profiles.sessions');
   });
 
   it('leads home when the school refuses, and stays where it is until then', async () => {

@@ -10,12 +10,12 @@ type Params = Record<string, string>;
 
 /** What the list of learners needs. */
 export interface GroupLoad {
-  sessions: ProfileSession[];
-  learners: ProfileLearner[];
+  sessions: ProfileSession[] | null;
+  learners: ProfileLearner[] | null;
 }
 
 export interface CommentLoad extends GroupLoad {
-  entry: ProfileEntry;
+  entry: ProfileEntry | null;
 }
 
 /**
@@ -30,7 +30,7 @@ export class ProfilesLoads {
   private readonly _teachersService = inject(TeachersService);
   private readonly _userService = inject(UserService);
 
-  loadSessions(): Promise<ProfileSession[]> {
+  loadSessions(): Promise<ProfileSession[] | null> {
     return this._profilesService.getProfileSessionsFromDb(this._teacherId);
   }
 
@@ -51,7 +51,7 @@ export class ProfilesLoads {
     return undefined;
   }
 
-  async loadHeldSessions(): Promise<ProfileSession[]> {
+  async loadHeldSessions(): Promise<ProfileSession[] | null> {
     const { sessions } = this._profilesService;
     return sessions ?? this._profilesService.getProfileSessionsFromDb();
   }
@@ -72,7 +72,7 @@ export class ProfilesLoads {
 
   openGroup(load: GroupLoad | null, { sessionId, groupId }: Params): HookResult {
     if (!load) return false;
-    if (!this._find(load.sessions, sessionId, groupId)) return this._toSessions();
+    if (!load.learners || !this._find(load.sessions ?? [], sessionId, groupId)) return this._toSessions();
     this._profilesService.learners = load.learners;
     return undefined;
   }
@@ -91,12 +91,14 @@ export class ProfilesLoads {
 
   openComment(load: CommentLoad | null, params: Params): HookResult {
     const result = this.openGroup(load, params);
-    if (!load || result) return result;
+    if (!load?.learners || result) return result;
+    const { learners, entry } = load;
+    if (!entry) return this._toSessions();
     const service = this._profilesService;
-    load.learners.forEach((learner) => this._nameGroups(learner));
-    service.areas = load.entry;
-    if (!service.getCache(cacheKey(params))) this._prepare(load.entry);
-    service.setCache(cacheKey(params), load.entry);
+    learners.forEach((learner) => this._nameGroups(learner));
+    service.areas = entry;
+    if (!service.getCache(cacheKey(params))) this._prepare(entry);
+    service.setCache(cacheKey(params), entry);
     // Nobody's name is better than the last learner's over these comments.
     service.clearActiveLearner();
     service.setActiveLearnerFromId(params['learnerId']);
@@ -106,7 +108,8 @@ export class ProfilesLoads {
   /** The entry as the school has it by now. */
   async readEntry({ session_id, group_id, learner_id }: Omit<ProfileEntryWrite, 'areas'>): Promise<ProfileEntry> {
     const service = this._profilesService;
-    const entry = await service.getSessionEntryFromDb(this._teacherId, session_id, group_id, learner_id);
+    // While a save waits for it, a reply without an entry counts as refused.
+    const entry = (await service.getSessionEntryFromDb(this._teacherId, session_id, group_id, learner_id))!;
     fillGaps(entry);
     return entry;
   }

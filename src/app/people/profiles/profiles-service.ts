@@ -127,8 +127,8 @@ export class ProfilesService implements Resettable {
     return areas;
   }
 
-  async getProfileSessionsFromDb(employeeId?: Id): Promise<ProfileSession[]> {
-    const reply = await this._requestService.getData<{ profile_sessions: ProfileSession[] }>(
+  async getProfileSessionsFromDb(employeeId?: Id): Promise<ProfileSession[] | null> {
+    const reply = await this._requestService.getData<{ profile_sessions: ProfileSession[] | null }>(
       'profiles',
       'profiles_sessions',
       { employee_id: employeeId },
@@ -136,13 +136,13 @@ export class ProfilesService implements Resettable {
     return reply.profile_sessions;
   }
 
-  async getGroupLearnersFromDb(sessionId: Id, groupId: Id): Promise<ProfileLearner[]> {
-    const { learners } = await this._requestService.getData<{ learners: ProfileLearner[] }>(
+  async getGroupLearnersFromDb(sessionId: Id, groupId: Id): Promise<ProfileLearner[] | null> {
+    const { learners } = await this._requestService.getData<{ learners: ProfileLearner[] | null }>(
       'profiles',
       'profiles_learners',
       { session_id: sessionId, group_id: groupId },
     );
-    for (const learner of learners) learner.ids = [learner.id];
+    for (const learner of learners ?? []) learner.ids = [learner.id];
     return learners;
   }
 
@@ -151,7 +151,7 @@ export class ProfilesService implements Resettable {
     sessionId: Id | null = null,
     groupId: Id | null = null,
     learnerId: Id | null = null,
-  ): Promise<ProfileEntry> {
+  ): Promise<ProfileEntry | null> {
     return this._requestService.getData('profiles', 'profiles_session_entry', {
       employee_id: employeeId,
       session_id: sessionId,

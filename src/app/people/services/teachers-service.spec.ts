@@ -33,9 +33,11 @@ describe('TeachersService', () => {
     ]);
   });
 
-  it('sends nothing for photos of nobody, and gives none when they fail', async () => {
+  it('sends nothing for photos of nobody, and gives none when they fail or the reply has none', async () => {
     expect(await service.getTeacherPhotosFromDb([])).toEqual([]);
     expect(server.calls).toEqual([]);
+    server.on('Quorvel.TeacherPhotos', {});
+    expect(await service.getTeacherPhotosFromDb(['1'])).toEqual([]);
     server.refuse('Quorvel.TeacherPhotos', 'Busy');
     expect(await service.getTeacherPhoto({ photosId: ['1'] })).toBeNull();
   });

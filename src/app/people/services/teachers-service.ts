@@ -97,11 +97,11 @@ export class TeachersService implements Resettable {
 
   async getTeacherPhotosFromDb(ids: string[], size = PHOTO_SIZE): Promise<PersonPhoto[]> {
     if (!ids.length) return [];
-    const reply = await this._requestService.getData<{ employee_photos: PersonPhoto[] }>('teachers', 'photo', {
+    const reply = await this._requestService.getData<{ employee_photos?: PersonPhoto[] | null }>('teachers', 'photo', {
       employee_ids: ids,
       size,
     });
-    return reply.employee_photos;
+    return reply.employee_photos ?? [];
   }
 
   /** For lists that show the default photo when there is none. */
