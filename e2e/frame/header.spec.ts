@@ -42,11 +42,10 @@ test('a photo that the school refuses is told, and neither this nor a slow one h
   await expect(page.getByRole('alert')).toContainText('Photos are not available today.');
   await expect(children(page).getByRole('button', { name: 'Amara' })).toHaveAttribute('aria-pressed', 'true');
 
-  school.delay('Quorvel.LearnerPhotos', 20_000);
+  school.delay('Quorvel.LearnerPhotos', 50_000);
   await children(page).getByRole('button', { name: 'Kofi' }).click();
   await expect(children(page).getByRole('button', { name: 'Kofi' })).toHaveAttribute('aria-pressed', 'true');
-  await menuItem(page, 'Attendance').click();
-  await expect(page.getByRole('heading', { name: 'Attendance', level: 1 })).toBeVisible();
+  await expect(page.locator('[inert]')).toHaveCount(0);
 });
 
 test('a teacher with children at the school looks in as a parent, and returns @phone @translated', async ({ page }) => {

@@ -183,15 +183,16 @@ test('a remembered school is offered the next time, until it is removed @phone',
   const logIn = async () => {
     await remembered.click();
     await expect(page.getByLabel('Username')).toHaveValue('parent');
+    await expect(page.locator('[inert]')).toHaveCount(0);
     await page.getByLabel('Password').fill('demo-school');
     await page.getByRole('button', { name: 'Log in', exact: true }).click();
   };
   // Neither a school nor a sign-in that hangs stands in the way of the next try.
-  school.delay('Quorvel.SchoolDetails', 20_000);
+  school.delay('Quorvel.SchoolDetails', 50_000);
   await remembered.click();
   await page.getByRole('button', { name: 'Add' }).click();
   await back.click();
-  school.delay('Quorvel.Login', 20_000);
+  school.delay('Quorvel.Login', 50_000);
   const sent = page.waitForRequest(/Quorvel.Login/);
   await logIn();
   await sent;
