@@ -27,7 +27,7 @@ const stateOf = (days: SlotDay[] = []) =>
 type Taken = Pick<PersonalSlot, 'slot_id' | 'learner_id' | 'parent_id'>;
 
 /** The same time, for the same family. */
-const isSame = (one: Taken) => (other: Taken) =>
+const isBookingOf = (one: Taken) => (other: Taken) =>
   (['slot_id', 'learner_id', 'parent_id'] as const).every((key) => sameId(one[key], other[key]));
 
 /**
@@ -120,7 +120,7 @@ export class SlotList {
       onYes: async () => {
         // The call names no time, so it would take away the one to which the family has moved.
         const { personal_slots } = await this._service.fetchEvent(this._query);
-        if (!personal_slots?.some(isSame(slot))) {
+        if (!personal_slots?.some(isBookingOf(slot))) {
           this._service.tellBookingChanged();
           return this.load();
         }
@@ -179,7 +179,7 @@ export class SlotList {
   }
 
   private _isBooked(slot: Taken): boolean {
-    return !!this.data?.slots.some((day) => day.slots.some(isSame(slot)));
+    return !!this.data?.slots.some((day) => day.slots.some(isBookingOf(slot)));
   }
 
   /** A booking or a cancellation stands even if the list can't be read again, or if only its answer was lost. */
