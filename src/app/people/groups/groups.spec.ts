@@ -230,15 +230,15 @@ it('a new group leaves the page beneath its picks', async () => {
   expect(mapToIds(service.selectedStudents)).toEqual(['1']);
 });
 
-it.each([FCreateGroup, FCreateEmployeeGroup])(
-  'no picker follows a form that was closed meanwhile: %o',
-  async (form) => {
-    server.on('Quorvel.Learners', { learners: people });
-    draw(form).element.querySelector<HTMLElement>('[role=combobox]')!.click();
-    handle.close();
-    expect(await dialogsAfterAll()).toBe(0);
-  },
-);
+it.each([
+  ['learners', FCreateGroup],
+  ['colleagues', FCreateEmployeeGroup],
+])('no picker of %s follows a form that was closed meanwhile', async (_, form: Type<unknown>) => {
+  server.on('Quorvel.Learners', { learners: people });
+  draw(form).element.querySelector<HTMLElement>('[role=combobox]')!.click();
+  handle.close();
+  expect(await dialogsAfterAll()).toBe(0);
+});
 
 it('a group that was made, though its answer was lost, is not taken for one with other members', async () => {
   server.on('Quorvel.Learners', { learners: people }).on('Quorvel.LearnerGroupCreate', () => {
