@@ -264,7 +264,10 @@ export class EducationalsService {
   private async _findServer(code: string, isWanted: () => boolean): Promise<SchoolCodeResult | undefined> {
     const found = await this.fetchSchoolByCode(code);
     const origin = this.checkServer(found.school.server);
-    const isOurs = this._configService.isPhoneShellEnv || isWithinDomain(origin, buildSettings.productDomain);
+    const isOurs =
+      this._configService.isPhoneShellEnv ||
+      origin === location.origin ||
+      isWithinDomain(origin, buildSettings.productDomain);
     if (isOurs || !isWanted() || !(await this._wantsOwnPage(origin))) return found;
     location.assign(`${origin}/#!/login?code=${encodeURIComponent(code)}`);
     return undefined;

@@ -203,6 +203,8 @@ describe('the address of the login page', () => {
     ['whose details', 'Quorvel.SchoolDetails'],
   ])('keeps a code %s got no answer, and finds the school with another try', async (_what, method) => {
     server.on('School.FromCode', { school: { server: api, school_id: 12 } });
+    // The server has several schools.
+    server.on('Quorvel.SchoolDetails', {});
     server.on(method, () => Promise.reject(new TypeError('Failed to fetch')));
     expect(await open('/login?code=ABC')).toBe('login #!/login?code=ABC');
     const educationalsService = TestBed.inject(EducationalsService);
@@ -212,6 +214,13 @@ describe('the address of the login page', () => {
     server.on('Quorvel.SchoolDetails', { establishment: { id: 12, name: 'Larkfield' } });
     await TestBed.inject(SchoolLinkService).findAgain();
     expect([TestBed.inject(LoginService).isSchoolCodeNeeded, educationalsService.isSilent]).toEqual([false, false]);
+  });
+
+  it('asks for no code where the server has one school, though the code in the address got no answer', async () => {
+    server.on('School.FromCode', () => Promise.reject(new TypeError('Failed to fetch')));
+    server.on('Quorvel.SchoolDetails', { establishment: { id: 12, name: 'Larkfield' } });
+    await open('/login?code=ABC');
+    expect(TestBed.inject(LoginService).isSchoolCodeNeeded).toBe(false);
   });
 
   it('ends the demo before the school is looked up', async () => {

@@ -39,7 +39,8 @@ export class SchoolLinkService {
     } catch (failure) {
       reportFault(failure);
       if (isSilence(failure)) {
-        this._educationalsService.isSilent = this._configService.isMultiSchoolServer = true;
+        // Where the page's server has one school only, it needs no code.
+        this._educationalsService.isSilent = !(await this._educationalsService.getSchoolDetails({}));
         return true;
       }
       this._configService.educationalCodeStateParam = null;

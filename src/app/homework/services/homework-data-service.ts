@@ -111,7 +111,10 @@ export class HomeworkDataService implements Resettable {
     if (this._demoModeService.isDemoMode) return;
     const { learners } = await this._readListed(item);
     const known = item.learners ?? [];
-    item.learners = learners?.map((entry) => Object.assign(known.find(({ id }) => sameId(id, entry.id)) ?? {}, entry));
+    const unmarked = { completed: false, employee_received: null, has_issue: false };
+    item.learners = learners?.map((entry) =>
+      Object.assign(known.find(({ id }) => sameId(id, entry.id)) ?? {}, unmarked, entry),
+    );
   }
 
   /** Never rejects: a failure has been told. The row rests until it has gone. */

@@ -61,7 +61,7 @@ export class MessageSending {
     const messages = await this._mailbox.readSent(unseen);
     return messages.filter(
       ({ subject, body, recipients }) =>
-        (isTemplate || [subject, body].includes(text)) && (!people || !recipients || isFor(people, recipients)),
+        (isTemplate || [subject, body].includes(text)) && (!people || !recipients?.length || isFor(people, recipients)),
     );
   }
 

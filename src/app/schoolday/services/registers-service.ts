@@ -184,9 +184,10 @@ export class RegistersService implements Resettable {
     this.handleRegister(register);
   }
 
-  /** Without a type the codes of lessons count. */
-  async getRegisterCodes(type?: RegisterRecord['type']): Promise<void> {
-    this._takeCodes(await this._requestService.getData<RegisterCodeSet>('registers', 'register_codes'), type);
+  /** The codes of lessons; a register that is open by the time they come has brought its own. */
+  async getRegisterCodes(): Promise<void> {
+    const codes = await this._requestService.getData<RegisterCodeSet>('registers', 'register_codes');
+    if (!this.register) this._takeCodes(codes);
   }
 
   closeRegister(): void {

@@ -51,9 +51,8 @@ export class FLearnerDetention implements OnInit {
   protected submit(event: Event): void {
     event.preventDefault();
     if (!this._isComplete(event.target as HTMLFormElement)) return;
-    const reload = this.reload();
     const save = () => this.onSubmit()({ ...this.data }, this.reasonId);
     // After a refusal too: a colleague may have changed who is in it.
-    void this.saving.run(save, { reload, undo: () => void (this._destroyRef.destroyed || reload()) });
+    void this.saving.run(save).then((hasWorked) => (hasWorked || !this._destroyRef.destroyed) && this.reload()());
   }
 }
