@@ -1,4 +1,5 @@
 import { vi } from 'vitest';
+import { Action } from '../app/core/flow/action';
 
 type Answer = (params: Record<string, any>, call: FakeCall) => unknown;
 
@@ -18,6 +19,8 @@ export class FakeServer {
   private readonly _answers = new Map<string, Answer>();
 
   constructor() {
+    // Test files share their modules, and what one has left without an answer holds up nothing in the next.
+    Action['_running'].clear();
     vi.stubGlobal('fetch', (url: string, init?: RequestInit) => this._fetch(String(url), init));
   }
 
