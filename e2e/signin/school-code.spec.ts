@@ -7,7 +7,7 @@ test.beforeEach(async ({ page, school }) => {
   await page.goto(school.url);
 });
 
-test('a school is found by its code, and its pupil signs in there @phone', async ({ page, school }) => {
+test('a school is found by its code, and its pupil signs in there @phone', async ({ page }) => {
   await page.getByLabel('School code').fill('NOPE');
   await page.getByRole('button', { name: 'Next' }).click();
   await expect(page.getByRole('alert')).toContainText('No school has this code');
@@ -15,10 +15,6 @@ test('a school is found by its code, and its pupil signs in there @phone', async
 
   await page.getByLabel('School code').fill('OAK1');
   await page.getByRole('button', { name: 'Next' }).click();
-  // The school's server lies outside the product's own domain.
-  const question = page.getByRole('dialog', { name: "Go to your school's own page?" });
-  await expect(question).toContainText(`your password goes to ${school.url} too`);
-  await question.getByRole('button', { name: 'No' }).click();
   await expect(page.getByRole('heading', { name: 'Larkfield School' })).toBeVisible();
   await signIn(page, 'learner');
   await expect(homeMenu(page)).toBeVisible();
@@ -37,7 +33,6 @@ test('a link with a school code leads to that school, whichever way one comes ba
   expectError(/^You are not logged in/);
   await page.goto(`${school.url}/#!/login?code=OAK1`);
   const findsSchool = async () => {
-    await page.getByRole('dialog').getByRole('button', { name: 'No' }).click();
     await expect(page.getByRole('heading', { name: 'Larkfield School' })).toBeVisible();
     await expect(page).toHaveURL(/code=OAK1/);
   };
@@ -61,7 +56,8 @@ test('a link with a school code leads to that school, whichever way one comes ba
 });
 
 test('a second school can be added after signing out of one that has a server to itself', async ({ page, school }) => {
-  const server = 'https://own.quorvel.example/api/';
+  // It lies outside the product's own domain.
+  const server = 'https://larkfield.example/api/';
   const establishment = { id: school.school.id, name: 'Larkfield School' };
   const reply = (result: object) => ({ jsonrpc: '2.0', result: { success: true, ...result } });
   await page.route(`${server}**`, async (route) => {
@@ -72,6 +68,9 @@ test('a second school can be added after signing out of one that has a server to
   school.answer('School.FromCode', reply({ school: { server, school_id: establishment.id } }));
   await page.getByLabel('School code').fill('OWN1');
   await page.getByRole('button', { name: 'Next' }).click();
+  const question = page.getByRole('dialog', { name: "Go to your school's own page?" });
+  await expect(question).toContainText('your password goes to https://larkfield.example too');
+  await question.getByRole('button', { name: 'No' }).click();
   await signIn(page, 'learner');
   await signOut(page);
   await expect(page.getByLabel('School code')).toBeVisible();
@@ -82,6 +81,5 @@ test('a good code whose school is silent says so', async ({ page, school }) => {
   await page.getByLabel('School code').fill('OAK1');
   school.refuse('Quorvel.SchoolDetails', 'Closed for the night');
   await page.getByRole('button', { name: 'Next' }).click();
-  await page.getByRole('dialog').getByRole('button', { name: 'No' }).click();
   await expect(page.getByRole('alert')).toContainText("the school's server did not answer");
 });

@@ -6,6 +6,7 @@ import { Latest } from '../../core/flow/latest';
 import { unlessGone } from '../../core/flow/unless-gone';
 import { ColonPipe } from '../../core/i18n/colon-pipe';
 import { I18nPipe } from '../../core/i18n/i18n-pipe';
+import { UNSEEN } from '../../core/request/once';
 import { UserService } from '../../core/session/user-service';
 import { sameId } from '../../core/utilities/same-id';
 import { CommunicatorDataService } from '../../messaging/services/communicator-data-service';
@@ -155,6 +156,11 @@ export class BEventDetails implements OnDestroy {
     const readLeft = async () => [
       ...(await service.readEvents({ learner_id })),
       ...(await service.readEvents({ learner_id, show_historic: true })),
+      // One that was opened by its address need not be in these lists.
+      ...(await service.readEventDetails({ event_id: this.eventId }, UNSEEN).then(
+        () => [{ id: this.eventId }],
+        () => [],
+      )),
     ];
     const onYes = async () => {
       await unlessGone(this.eventId, {

@@ -83,8 +83,8 @@ export abstract class ParentsEveningRequests {
   }
 
   /** Keeps nothing, so no page changes. */
-  readEventDetails(params: { event_id: Id }): Promise<EventDetails> {
-    return this._call('event_details', params);
+  readEventDetails(params: { event_id: Id }, unseen?: typeof UNSEEN): Promise<EventDetails> {
+    return this._call('event_details', params, unseen);
   }
 
   getEventEmployeeLearners(params: OfTeacher): Promise<{ learners?: { learner_id: Id }[] | null }> {
