@@ -53,7 +53,7 @@ export class FViewForms implements OnInit {
     const name = fullName || this._languageService.translate('FORM.UNKNOWN');
     return parentName && this._answeredTwice.has(String(learner_id)) ? `${name} / ${parentName}` : name;
   };
-  private _answeredTwice = new Set<string>();
+  private readonly _answeredTwice = new Set<string>();
 
   ngOnInit(): void {
     this._show(respondentsOf(this.form()));
@@ -127,8 +127,12 @@ export class FViewForms implements OnInit {
 
   private _show(people: Respondents): void {
     this.people = people;
-    const ids = people.answered.map(({ learner_id }) => String(learner_id));
-    this._answeredTwice = new Set(ids.filter((id, place) => ids.indexOf(id) !== place));
+    const seen = new Set<string>();
+    this._answeredTwice.clear();
+    for (const { learner_id } of people.answered) {
+      const id = String(learner_id);
+      (seen.has(id) ? this._answeredTwice : seen).add(id);
+    }
     if (people.answered.length) this.shown = people.answered[0];
     else if (this.isSender) this.modalHandle.close();
   }
