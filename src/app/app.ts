@@ -14,7 +14,6 @@ import { NoindexSvg } from './ui/icons/noindex-svg/noindex-svg';
 import { BLoader } from './ui/layout/b-loader/b-loader';
 import { ComingPart } from './ui/layout/coming-part';
 import { DeviceService } from './ui/layout/device-service';
-import { KeyboardDetect } from './ui/layout/keyboard-detect';
 import { ScrollTop } from './ui/layout/scroll-top';
 import { WindowWidth } from './ui/layout/window-width-service';
 import { ModalDefault } from './ui/modals/modal-default/modal-default';
@@ -29,7 +28,7 @@ const footer = async () => {
 /** The frame around every page. */
 @Component({
   selector: 'app-root',
-  hostDirectives: [WindowWidth, KeyboardDetect],
+  hostDirectives: [WindowWidth],
   imports: [UIView, BLoader, ComingPart, NoindexSvg, ModalDefault, ScrollTop],
   template: `
     <noindex-svg />
@@ -104,7 +103,7 @@ export class App {
 
   /** The header turns to another child. On a phone the children stand in the page itself. */
   protected get isTurning(): boolean {
-    return !this._deviceService.isMobileScreen() && !!this._childChoice.coming;
+    return !!this._childChoice.coming && !this._deviceService.isMobileScreen();
   }
 
   /** Phones have the menu as a page. */
@@ -133,7 +132,8 @@ export class App {
       wasNarrow = isNarrow;
       if (hasNarrowed && !this._blockedTransitionService.holdsWork) this._redirectToHome();
     };
-    const stop = this._router.transitionService.onSuccess({}, () => {
+    const stop = this._router.transitionService.onSuccess({}, (transition) => {
+      if (transition.to().data?.isPublic) return;
       stop();
       follow();
       this._appEvents.on('resize.getWindowSize', follow);

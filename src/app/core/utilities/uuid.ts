@@ -1,6 +1,9 @@
-/** A random UUID; `crypto.randomUUID` is missing on pages that come over plain http. */
+/**
+ * A random UUID, to tell calls, fields and windows apart. It guards nothing, so it does without the browser's source of
+ * secrets, whose first use holds up the start.
+ */
 export function uuid(): string {
-  const bytes = crypto.getRandomValues(new Uint8Array(16));
+  const bytes = Uint8Array.from({ length: 16 }, () => Math.random() * 256);
   bytes[6] = (bytes[6] & 0x0f) | 0x40;
   bytes[8] = (bytes[8] & 0x3f) | 0x80;
   const hex = Array.from(bytes, (byte) => byte.toString(16).padStart(2, '0')).join('');

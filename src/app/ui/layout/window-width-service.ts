@@ -14,7 +14,16 @@ const readWidth = () => window.innerWidth / textScale();
 /** The width of the browser's window in CSS pixels, for text of normal size. */
 @Injectable({ providedIn: 'root' })
 export class WindowWidthService {
-  windowWidth = readWidth();
+  private _width?: number;
+
+  /** Read only once a page asks for it: that has the browser work out the styles, which the first page still changes. */
+  get windowWidth(): number {
+    return (this._width ??= readWidth());
+  }
+
+  set windowWidth(width: number) {
+    this._width = width;
+  }
 }
 
 /** Stands once, on the page's outermost element, and keeps the window's size up to date. */
