@@ -44,6 +44,8 @@ test('a link with a school code leads to that school, whichever way one comes ba
   }
   await signIn(page, 'learner');
   await expect(homeMenu(page)).toBeVisible();
+  await page.reload();
+  await expect(homeMenu(page)).toBeVisible();
   await signOut(page);
   await findsSchool();
 

@@ -1,5 +1,13 @@
-import { Injectable } from '@angular/core';
+import { Injectable, inject } from '@angular/core';
 import { pageServer } from './page-server';
+import { StorageService } from './storage-service';
+
+const SCHOOL_LINK = 'schoolLink';
+
+interface SchoolLink {
+  id: number | null;
+  code: string | null;
+}
 
 /** How the users of a school sign in. */
 export interface SchoolEnv {
@@ -14,6 +22,8 @@ export interface SchoolEnv {
 /** Where the client runs, which school it is about to sign in to, and a few fixed names of navigation. */
 @Injectable({ providedIn: 'root' })
 export class ConfigService {
+  private readonly _sessionStorage = inject(StorageService).sessionStorage;
+
   schoolEnv: SchoolEnv | null = null;
   isPhoneShellEnv: boolean | null = null;
   /** The server hosts several schools, so signing in starts with a school code. */
@@ -22,9 +32,9 @@ export class ConfigService {
   isSchoolNamedByLink = false;
   isKeyboardActiveInputDevice: boolean | null = null;
   isLocalhost: boolean | null = null;
-  /** The school's id and code of the link that opened the client. */
-  educationalIdStateParam: number | null = null;
-  educationalCodeStateParam: string | null = null;
+  /** The school's id and code of the link that opened the client, also after a reload. */
+  educationalIdStateParam = this._sessionStorage.get<SchoolLink>(SCHOOL_LINK)?.id ?? null;
+  educationalCodeStateParam = this._sessionStorage.get<SchoolLink>(SCHOOL_LINK)?.code ?? null;
 
   readonly homeStates: readonly string[] = ['home', 'student'];
   /** Pages on which the menu stands in the centre. */
@@ -33,8 +43,14 @@ export class ConfigService {
   readonly isHideMenu: readonly string[] = ['communicator'];
 
   /** The parameters with which every way back to the login page finds that school again. */
-  get schoolLink(): { id: number | null; code: string | null } {
+  get schoolLink(): SchoolLink {
     return { id: this.educationalIdStateParam, code: this.educationalCodeStateParam };
+  }
+
+  set schoolLink(link: SchoolLink) {
+    this.educationalIdStateParam = link.id;
+    this.educationalCodeStateParam = link.code;
+    this._sessionStorage.set(SCHOOL_LINK, link);
   }
 
   /** The school server of the page itself, for when no other has been chosen. */

@@ -24,8 +24,7 @@ export class SchoolLinkService {
     if (id != null && schoolId === null) {
       void this._notificationService.showErrorNotification({ text: 'ERROR_NOTIFICATION.INVALID_ESTABLISHMENT_ID' });
     }
-    this._configService.educationalIdStateParam = schoolId;
-    this._configService.educationalCodeStateParam = code || null;
+    this._configService.schoolLink = { id: schoolId, code: code || null };
     this._configService.isSchoolNamedByLink = false;
     try {
       const school = code
@@ -43,7 +42,7 @@ export class SchoolLinkService {
         this._educationalsService.isSilent = !(await this._educationalsService.getSchoolDetails({}));
         return true;
       }
-      this._configService.educationalCodeStateParam = null;
+      this._configService.schoolLink = { id: schoolId, code: null };
       return false;
     }
   }
