@@ -12,6 +12,8 @@ interface Callout {
   created: Date;
   fromId: string;
   attendingId: string | null;
+  /** Somebody has seen it, though perhaps nobody comes. */
+  acknowledged?: boolean;
   message: string;
 }
 
@@ -43,6 +45,8 @@ const calloutsOf = ownRecords('callouts', (school, random) => {
   const ago = (minutes: number) => new Date(school.now().getTime() - minutes * 60_000);
   add(ago(128), teacher);
   add(ago(97));
+  add(ago(75), callers[0], null);
+  made.at(-1)!.acknowledged = true;
   add(ago(54), undefined, teacher.id);
   add(ago(31), teacher);
   add(ago(3), undefined, null);
@@ -105,7 +109,9 @@ export const callouts: Area = {
   },
   badges: (school, account) => {
     if (!account.types.includes('employee')) return {};
-    const waiting = recentOf(school).filter(({ fromId, attendingId }) => !attendingId && fromId !== account.personId);
+    const waiting = recentOf(school).filter(
+      ({ fromId, attendingId, acknowledged }) => !attendingId && !acknowledged && fromId !== account.personId,
+    );
     return { employeecallout: { new: isOnCall(account) ? waiting.length : 0 } };
   },
   files: (school) => [
@@ -141,13 +147,13 @@ function recentOf(school: School): Callout[] {
   return calloutsOf(school).filter(({ created }) => created.getTime() > since);
 }
 
-function recordOf({ id, created, fromId, attendingId, message }: Callout) {
+function recordOf({ id, created, fromId, attendingId, acknowledged, message }: Callout) {
   return {
     id,
     created: `${dateText(created)} ${timeText(created)}:00`,
     from_employee_id: fromId,
     attending_employee_id: attendingId,
-    acknowledged: !!attendingId,
+    acknowledged: acknowledged || !!attendingId,
     message,
   };
 }

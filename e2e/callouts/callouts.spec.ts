@@ -226,6 +226,8 @@ test('the overview shows the days that were asked for last @phone', async ({ pag
 test('the demo has callouts and their overview', async ({ page }) => {
   await openDemo(page, 'Teacher', LIST);
   await expect(rows(page).nth(1)).toContainText('Helen Marsh');
+  // Seen, but nobody has said that they come.
+  await expect(rows(page).nth(2).getByRole('cell').last()).toHaveText('');
   await button(page, 'Attend').click();
   const responder = rows(page).first().getByRole('cell').last();
   await expect(responder).toHaveText('Helen Marsh');
