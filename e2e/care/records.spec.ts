@@ -110,12 +110,16 @@ test('a medical record does not outlive the sign-out', async ({ page, school }) 
   expect(sent(school, 'Medical')).toHaveLength(2);
 });
 
-test('staff add a strategy and delete it @phone', async ({ page, school, expectError }) => {
+test('staff add a strategy and delete it @phone', async ({ page, school, alsoArrive, expectError }) => {
   expectError(/Failed to load resource/);
-  const { id } = school.school.learners[3];
+  const learner = school.school.learners[3];
+  const { id } = learner;
   const text = 'After <ten minutes & more. See https://rest.example/a first';
+  // Only her name comes with the personal record, and is known without it.
+  school.refuse('Quorvel.Personal', 'Not this one.');
   await arrive(page, 'employee', `/#!/student/${id}/sen`);
   await pressOn(button(page, 'Add strategy'));
+  await expect(page.getByRole('dialog')).toContainText(fullName(learner));
   await typeIn(page.getByRole('textbox', { name: 'Title' }), 'Breaks');
   await page.keyboard.press('Enter');
   await seeToast(page, 'Please fill in all the fields.');
@@ -144,6 +148,14 @@ test('staff add a strategy and delete it @phone', async ({ page, school, expectE
   await seeToast(page, /isn't known/);
   await button(page, 'Add').click();
   await expect(page.locator('b-sen-info')).toContainText('At noon');
+
+  // Whoever looks at a child of their own is a parent there.
+  const colleague = school.school.accounts.find(({ username }) => username === 'staffparent')!;
+  colleague.rights = 'all';
+  const [child] = childrenOf(colleague, school.school);
+  const family = await alsoArrive('staffparent', `/#!/student/${child.id}/sen`);
+  await expect(family.getByText('Separate room')).toBeVisible();
+  await expect(button(family, 'Add strategy')).toHaveCount(0);
 });
 
 test('lists that the office leaves open have in the morning what has come since', async ({ page, school }) => {

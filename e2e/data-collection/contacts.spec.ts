@@ -1,3 +1,4 @@
+import { fullName } from '../../demo-school/school.ts';
 import { slowed } from '../care/care-page.ts';
 import { arrive, expect, test } from '../journey.ts';
 import { familyOf, sent } from './record-page.ts';
@@ -12,11 +13,16 @@ test('staff see notes and court orders, each with their own learner', async ({ p
     { learner_id: noted.id, currentGender: noted.gender, currentType: 'learner' },
   ]);
 
+  // Only the name above comes with the personal record, and is known without it.
+  school.refuse('Quorvel.Personal', 'Not this one.');
   await page.goto(`/#!/student/${other.id}/contact`);
   await expect(page.locator('l-learner-contacts')).toContainText(
     parents.find(({ id }) => id === other.parentIds[0])!.forename,
   );
   await expect(page.getByText('Goes home with a grandparent')).toBeHidden();
+  await expect(page.locator('b-student-title')).toContainText(fullName(other));
+  expect(sent(school, 'Personal')).toHaveLength(2);
+  await expect(page.locator('b-toast')).toHaveCount(0);
 });
 
 test('a parent never sees one child’s contacts under the other’s name', async ({ page, school }) => {

@@ -5,7 +5,7 @@ import { AccountDetails } from '../../screens/services/account-details';
 import { learnerLoad } from '../../screens/services/load-for-person';
 import { ContactsDataService, ContactsReply } from '../services/contacts-data-service';
 
-/** What the contact page needs: the contacts, and the personal record whose name stands above them. */
+/** The contacts, and the personal record whose name stands above them. */
 @Injectable({ providedIn: 'root' })
 export class ContactLoads {
   private readonly _accountDetails = inject(AccountDetails);
@@ -14,12 +14,9 @@ export class ContactLoads {
 
   /** Staff ring these numbers, so among a learner's pages they are always fetched afresh. */
   async get(learner: PersonRef<'learner'>): Promise<ContactsReply> {
+    this._accountDetails.loadName(learner);
     const kept = this._userService.user?.activeStudent ? undefined : this._contactsDataService.contacts[learner.id];
-    const [contacts] = await Promise.all([
-      kept ?? this._contactsDataService.getContactsDataFromDb({ learner_ids: [learner.id] }),
-      this._accountDetails.get(learner),
-    ]);
-    return contacts;
+    return kept ?? this._contactsDataService.getContactsDataFromDb({ learner_ids: [learner.id] });
   }
 }
 

@@ -1,4 +1,6 @@
 import { Injectable, inject } from '@angular/core';
+import { reportFault } from '../../core/faults/faults';
+import { UNSEEN } from '../../core/request/once';
 import { PersonRef } from '../../core/session/person-ref';
 import { UserService } from '../../core/session/user-service';
 import { PersonalDataService, PersonalDetails } from '../../people/services/personal-data-service';
@@ -14,10 +16,15 @@ export class AccountDetails {
     return this._personalDataService.of(person) ?? (await this.load(person));
   }
 
-  load(person: PersonRef): Promise<PersonalDetails> {
+  /** For the name above a page. The user model knows one too, so nobody waits for this, or hears of a refusal. */
+  loadName(person: PersonRef): void {
+    if (!this._personalDataService.of(person)) this.load(person, UNSEEN).catch(reportFault);
+  }
+
+  load(person: PersonRef, unseen?: typeof UNSEEN): Promise<PersonalDetails> {
     const student = this._userService.user?.activeStudent;
     const hints = student ? { currentGender: student.gender, currentType: 'learner' } : {};
-    return this._personalDataService.getPersonalDataFromDb(person, hints);
+    return this._personalDataService.getPersonalDataFromDb(person, hints, unseen);
   }
 }
 

@@ -6,6 +6,7 @@ import { PersonRef } from '../../../core/session/person-ref';
 import { RoleFlagsService } from '../../../core/session/role-flags-service';
 import { UserService } from '../../../core/session/user-service';
 import { joinName } from '../../../core/utilities/join-name';
+import { isOwnChild } from '../../../people/services/own-family';
 import { PersonalDataService } from '../../../people/services/personal-data-service';
 import { SvgUse } from '../../../ui/icons/svg-use/svg-use';
 import { UiEmpty } from '../../../ui/layout/ui-empty/ui-empty';
@@ -42,18 +43,27 @@ export class BSenInfo {
 
   readonly data = input<SenDetails | null>();
 
-  protected readonly hasCapability = inject(PermissionService).hasCapability('sen.strategy_manager');
-  protected readonly mayChange = this.hasCapability && inject(RoleFlagsService).isEmployee;
+  private readonly _isManager =
+    inject(PermissionService).hasCapability('sen.strategy_manager') && inject(RoleFlagsService).isEmployee;
+
+  /** Staff are parents to their own child. */
+  protected get mayChange(): boolean {
+    const { user } = this._userService;
+    return this._isManager && !isOwnChild(user, user?.shownLearner?.id);
+  }
 
   protected isEmpty(sen: SenDetails): boolean {
     const lists = [sen.current_needs, sen.exam_access_arrangements, sen.documents, sen.sen_events, sen.strategies];
     const hasStatus = sen.status_code || sen.status_code_description;
-    return !hasStatus && !this.hasCapability && !lists.some((list) => list?.length);
+    return !hasStatus && !this.mayChange && !lists.some((list) => list?.length);
   }
 
   protected openStrategyAddModal(): void {
     const learner = this._learner;
-    const options = { title: 'SEN.ADD_STRATEGY', about: joinName(this._personalDataService.of(learner)) };
+    const options = {
+      title: 'SEN.ADD_STRATEGY',
+      about: joinName(this._personalDataService.of(learner) ?? this._userService.user!.activeStudent),
+    };
     this._own(
       this._modalDefaultService.showModalWithTemplates('modal-add-strategy', { learnerId: learner.id }, options),
     );
