@@ -52,6 +52,27 @@ test('a push that comes while somebody is typing takes no key, and opens when th
   await expect(page.locator('b-toast')).toHaveCount(0);
 });
 
+test('a call for help stays unread over every way that Back leads', async ({ page, school }) => {
+  const deliver = await scriptPush(page, school, 'mine');
+  const call = page.getByRole('dialog', { name: 'New callout' });
+  await arrive(page, 'employee');
+  for (const [before, part, address, shown] of [
+    ['learners', 'learners', `student/${school.school.learners[3].id}/account`, 'account'],
+    ['data-collection/manage', 't-submissions', 'data-collection/update-information', 'f-collection-update'],
+  ]) {
+    await page.goto(`/#!/${before}`);
+    await page.locator(part).waitFor();
+    await page.goto(`/#!/${address}`);
+    await page.locator(shown).waitFor();
+    await deliver(fieldsOf(HELP, 'employee', school.school));
+    await expect(call).toContainText('Room 4');
+    await page.goBack();
+    await page.locator(part).waitFor({ state: 'attached' });
+    await expect(call).toContainText('Room 4');
+    await button(page, 'Cancel').click();
+  }
+});
+
 test("a browser ignores another account's push, and keeps a tapped one until its user has signed in", async ({
   page,
   school,

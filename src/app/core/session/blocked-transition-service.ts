@@ -88,7 +88,7 @@ export class BlockedTransitionService {
     if (!isLost()) return void (this._agreed ? this._leave(go) : run(go));
     this.ask(isLost, () => {
       // The session's end closes them itself, and a school that refuses it takes no words away.
-      if (from === 'page') this._modalDefaultService.closeAllModals();
+      if (from === 'page') this._modalDefaultService.closePageModals();
       return go();
     });
   }

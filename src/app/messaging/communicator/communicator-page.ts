@@ -12,7 +12,7 @@ function forgetOnceLeft(transition: Transition): void {
   if (transition.to().name?.startsWith('communicator.')) return;
   const injector = transition.injector();
   const communicator = injector.get<CommunicatorDataService>(CommunicatorDataService);
-  injector.get<ModalDefaultService>(ModalDefaultService).closeAllModals();
+  injector.get<ModalDefaultService>(ModalDefaultService).closePageModals();
   transition.onSuccess({}, () => {
     communicator.choice.resetSelectedUsers();
     communicator.resetValues();

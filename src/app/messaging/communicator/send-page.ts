@@ -17,7 +17,7 @@ function wayBack(): WayBack {
 
 /** The dialogs of one step have no place on the next. */
 const closeDialogs = (transition: Transition) =>
-  transition.injector().get<ModalDefaultService>(ModalDefaultService).closeAllModals();
+  transition.injector().get<ModalDefaultService>(ModalDefaultService).closePageModals();
 
 export const sendPage: PagePart = {
   component: FSend,

@@ -20,7 +20,7 @@ export const lookupsLoad = pageLoad('lookups', ({ get }) =>
 
 /** After Back, a dialog would stand over the next page and answer to a screen that has gone. */
 export const closeDialogs: PagePart['onExit'] = (transition) =>
-  transition.injector().get<ModalDefaultService>(ModalDefaultService).closeAllModals();
+  transition.injector().get<ModalDefaultService>(ModalDefaultService).closePageModals();
 
 export const dataCollectionPage: PagePart = {
   component: DataCollection,

@@ -6,6 +6,7 @@ import { ChildRecord } from '../../core/session/login-context';
 import { ActiveStudent } from '../../core/session/user-models';
 import { UserService } from '../../core/session/user-service';
 import { sameId } from '../../core/utilities/same-id';
+import { comesAlong } from '../../ui/modals/leave-dialogs';
 import { ModalDefaultService } from '../../ui/modals/modal-default-service';
 
 /** An option of a move that leads staff back to their own view, whichever child they have looked at. */
@@ -101,7 +102,7 @@ export class PersonKeeper {
     const { user } = this._userService;
     if (!user || (user.activeStudent ?? null) === student) return;
     // A form that was opened for one learner would be sent for whoever comes next.
-    if (user.activeStudent) this._modalDefaultService.closeAllModals();
+    if (user.activeStudent) this._modalDefaultService.closeAllModals((entry) => comesAlong(entry, this._move!));
     user.activeStudent = student;
   }
 }

@@ -12,6 +12,13 @@ function learnerOf(move: Transition, end: 'from' | 'to'): string {
   return String(studentId ?? learnerId ?? '');
 }
 
+const isOtherFeature = (move: Transition) => featureOf(move.to().name) !== featureOf(move.from().name);
+
+/** Whether a dialog comes along on a move to another feature or learner. */
+export function comesAlong({ params }: ModalEntry, move: Transition): boolean {
+  return params?.staysOver === 'any page' || (!!params?.staysOver && !isOtherFeature(move));
+}
+
 /**
  * The open dialogs, the uppermost first, that a move leaves behind. The browser's Back and Forward reach past a dialog,
  * which does not come along into another feature or from one learner to another. Elsewhere it keeps what was typed,
@@ -19,11 +26,8 @@ function learnerOf(move: Transition, end: 'from' | 'to'): string {
  */
 export function dialogsBehind(modals: ModalDefaultService, move: Transition): ModalEntry[] {
   if (move.originalTransition().options().source !== 'url') return [];
-  const isOtherFeature = featureOf(move.to().name) !== featureOf(move.from().name);
-  if (!isOtherFeature && learnerOf(move, 'to') === learnerOf(move, 'from')) return [];
-  const staysOpen = ({ params }: ModalEntry) =>
-    params?.staysOver === 'any page' || (params?.staysOver && !isOtherFeature);
-  return modals.data.filter((entry) => !staysOpen(entry)).reverse();
+  if (!isOtherFeature(move) && learnerOf(move, 'to') === learnerOf(move, 'from')) return [];
+  return modals.data.filter((entry) => !comesAlong(entry, move)).reverse();
 }
 
 export function leaveDialogsBehind(): void {

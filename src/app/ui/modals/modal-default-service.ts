@@ -136,9 +136,14 @@ export class ModalDefaultService {
     return answer.catch(() => false);
   }
 
-  /** For a change of user or of place. One dialog is closed by its handle. */
-  closeAllModals(): void {
-    for (const entry of [...this.data].reverse()) this.handleOf(entry).close();
+  /** For a change of user. One dialog is closed by its handle. */
+  closeAllModals(stays = (_entry: ModalEntry) => false): void {
+    for (const entry of [...this.data].reverse()) if (!stays(entry)) this.handleOf(entry).close();
+  }
+
+  /** For a change of place: what concerns any page, as a call for help, still waits to be read. */
+  closePageModals(): void {
+    this.closeAllModals(({ params }) => params?.staysOver === 'any page');
   }
 
   private _translated(title = '', params?: MessageParams): string {

@@ -65,7 +65,7 @@ export class PrUser {
   }
 
   private _showOwnView(): Promise<void> | void {
-    this._modalDefaultService.closeAllModals();
+    this._modalDefaultService.closePageModals();
     const { isEmployee, isParent } = this._roleFlagsService;
     const isHome = this._routeClassService.fullStateName === 'home';
     if (this._routeClassService.rootStateName === 'student' || (isHome && isEmployee && isParent)) {

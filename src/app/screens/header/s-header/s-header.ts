@@ -188,7 +188,7 @@ export class SHeader {
   /** Dialogs stay behind. */
   private _leave(go: () => unknown): void {
     this._blockedTransitionService.leave(() => {
-      this._modalDefaultService.closeAllModals();
+      this._modalDefaultService.closePageModals();
       return go();
     });
   }
