@@ -1,7 +1,7 @@
 import { homeworkFiles, homeworkOf } from '../../demo-school/homework/set-homework.ts';
 import { choose, sortBy } from '../choose.ts';
 import { arrive, expect, loseAnswer, test } from '../journey.ts';
-import { pressAfterLostAnswer } from '../parts.ts';
+import { pressAfterLostAnswer, seeToast } from '../parts.ts';
 import { onMonday } from '../school.ts';
 import { LIST, button, dialog, enterDemo, fill, longFile, row, rows, sent } from './homework-page.ts';
 
@@ -87,6 +87,11 @@ test('a learner sets homework of their own, once after all tries, and deletes it
     await button(form, 'Add homework').click();
     await expect(page.getByText(`No ${method}.`)).toBeVisible();
   }
+  // What can't be taken back for now is taken back later.
+  await page.context().setOffline(true);
+  await button(form, 'Add homework').click();
+  await seeToast(page, 'offline');
+  await page.context().setOffline(false);
   await expect(page.getByText('Homework added')).toBeHidden();
   await button(form, 'Add homework').click();
   await expect(form).toBeHidden();
@@ -115,7 +120,7 @@ test("a learner's homework whose answer is lost is made once, and released", asy
   expect(own).toMatchObject([{ available_date: expect.any(String) }]);
 });
 
-test('nothing stays of homework whose form a learner leaves while its file is sent', async ({
+test('nothing stays of homework whose form a learner leaves before its file has arrived', async ({
   page,
   school,
   expectError,
@@ -141,6 +146,17 @@ test('nothing stays of homework whose form a learner leaves while its file is se
   await expect(form).toHaveCount(0);
   answer();
   await expect.poll(() => sent(school, 'Delete')).toHaveLength(1);
+
+  await button(page, 'Add homework').click();
+  await fill(form, 'Piano');
+  await choose(form, 'Subject', 'Other');
+  await form.locator('[type=file]').setInputFiles(longFile);
+  school.refuse('Quorvel.HomeworkAttachmentChunkAdd', 'The disk is full.');
+  await button(form, 'Add homework').click();
+  await seeToast(page, 'The disk is full.');
+  await button(form, 'Cancel').click();
+  await button(page, 'Yes').click();
+  await expect.poll(() => sent(school, 'Delete')).toHaveLength(2);
   expect(sent(school, 'Release')).toEqual([]);
 });
 

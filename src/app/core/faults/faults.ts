@@ -36,7 +36,7 @@ export function onFault(handler: (fault: unknown) => void): void {
 }
 
 /** What a call is rejected with while its user signs in again over the page: the school has done nothing of it. */
-export const SESSION_ENDED = markTold({ message: 'The session had ended' });
+export const SESSION_ENDED = markTold({ message: 'The session had ended', isUnsent: true });
 
 /** What a save is rejected with that the client itself holds back, once it has said why: its user is to look first. */
 export const HELD_BACK = markTold({ message: 'The save was held back' });

@@ -4,7 +4,7 @@ import { ModalDefaultService } from '../../ui/modals/modal-default-service';
 import { NotificationService } from '../../ui/notifications/notification-service';
 import { markTold, reportFault } from '../faults/faults';
 import { Latest } from '../flow/latest';
-import { RequestFailure, isUnanswered } from '../request/request-error';
+import { RequestFailure, isSilence, isUnanswered } from '../request/request-error';
 import { RequestService } from '../request/request-service';
 import { ConfigService, SchoolEnv } from '../session/config-service';
 import { LoginContext } from '../session/login-context';
@@ -293,11 +293,6 @@ export class EducationalsService {
     }
     if (old.length) this.updateEducationalsInLocalStorage();
   }
-}
-
-/** Nothing is known of the school yet, and another try may find it. */
-export function isSilence(failure: unknown): failure is RequestFailure {
-  return isUnanswered(failure) || !!(failure as Partial<RequestFailure>).isUnsent;
 }
 
 /** Another try may get an answer; after a minute's wait it would only cost another. */

@@ -1,8 +1,9 @@
 import { Injectable, inject } from '@angular/core';
 import { NotificationService } from '../../ui/notifications/notification-service';
 import { reportFault } from '../faults/faults';
+import { isSilence } from '../request/request-error';
 import { ConfigService } from '../session/config-service';
-import { EducationalsService, isSilence } from './educationals-service';
+import { EducationalsService } from './educationals-service';
 import { wholeNumber } from './school-address';
 
 /** Finds the school that a link names, by code or id, or else the one that serves the page. */

@@ -2,7 +2,8 @@ import { DestroyRef, inject } from '@angular/core';
 import { reportFault } from '../../core/faults/faults';
 import { Creation } from '../../core/flow/creation';
 import { Once } from '../../core/request/once';
-import { isUnanswered } from '../../core/request/request-error';
+import { isSilence } from '../../core/request/request-error';
+import { AuthTokenService } from '../../core/session/auth-token-service';
 import { fetchQuery, mutate } from '../../core/store/use-query';
 import { isEqual } from '../../core/utilities/is-equal';
 import { Upload } from '../../ui/files/upload';
@@ -11,11 +12,16 @@ import { LearnerHomeworkItem, OwnHomework, homeworkApi } from './homework-api';
 
 /**
  * Creates a learner's own homework, sends the form's files and releases it. One for each opened form: when that is left
- * meanwhile, nothing stays of the homework.
+ * before all has arrived, nothing stays of the homework.
  */
 export function useCreateHomeworkWithAttachments(upload: Upload): (values: OwnHomework) => Promise<void> {
-  const destroyRef = inject(DestroyRef);
-  destroyRef.onDestroy(() => upload.stop());
+  const authTokenService = inject(AuthTokenService);
+  let lastTry: Promise<void> | undefined;
+  inject(DestroyRef).onDestroy(async () => {
+    upload.stop();
+    await lastTry?.catch(() => undefined);
+    if (!upload.mayBeReleased && authTokenService.isTokenPresent()) await discard().catch(reportFault);
+  });
   let unfinished: Id | null = null;
   let sent: OwnHomework | undefined;
   const creating = new Creation({ known: () => [], read: findUnfinished });
@@ -33,7 +39,8 @@ export function useCreateHomeworkWithAttachments(upload: Upload): (values: OwnHo
     try {
       if (unfinished !== null) await mutate(homeworkApi.deleteHomework, { homework_id: unfinished });
     } catch (failure) {
-      if (upload.mayBeReleased && isUnanswered(failure)) throw failure;
+      // Only a refusal tells that there is nothing to take back.
+      if (isSilence(failure)) throw failure;
       reportFault(failure);
     }
     unfinished = null;
@@ -59,12 +66,5 @@ export function useCreateHomeworkWithAttachments(upload: Upload): (values: OwnHo
     unfinished = null;
   }
 
-  return async (values) => {
-    try {
-      await upload.saveInSteps(() => create(values));
-    } catch (failure) {
-      if (destroyRef.destroyed) await discard();
-      throw failure;
-    }
-  };
+  return (values) => (lastTry = upload.saveInSteps(() => create(values)));
 }
