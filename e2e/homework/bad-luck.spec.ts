@@ -2,9 +2,9 @@ import { rmSync, writeFileSync } from 'node:fs';
 import { homeworkFiles, homeworkOf } from '../../demo-school/homework/set-homework.ts';
 import { switchTeacher } from '../choose.ts';
 import { pressAndAgree, seeToast } from '../parts.ts';
-import { arrive, expect, homeMenu, loseAnswer, test } from '../journey.ts';
+import { arrive, expect, holdCall, homeMenu, loseAnswer, test } from '../journey.ts';
 import { onMonday } from '../school.ts';
-import { LIST, button, dialog, fillNew, longFile, row, rows, sent, shortFile } from './homework-page.ts';
+import { LIST, button, dialog, fillNew, longFile, row, rows, sent, shortFile, tick } from './homework-page.ts';
 
 onMonday();
 
@@ -128,6 +128,21 @@ test("what broke off while a colleague's homework was shown leads to one's own o
   await expect(row(page, 'Leaves')).toBeVisible();
 });
 
+test('who picks the next learners keeps them when the list can not be read again', async ({ page, expectError }) => {
+  expectError(/Failed to load resource/);
+  await arrive(page, 'employee', LIST);
+  const form = await fillNew(page, 0);
+  const breakOff = await holdCall(page, 'Quorvel.Homework');
+  await button(form, 'Add homework').click();
+  await seeToast(page, 'Homework published');
+  await button(page, 'Add homework').click();
+  await tick(page, 1);
+  await breakOff();
+  await seeToast(page, "That didn't work");
+  await expect(page.locator('b-student-select').nth(1).getByRole('checkbox')).toBeChecked();
+  await expect(page).toHaveURL(/homework/);
+});
+
 test('a file leaves the edit form only when the school has deleted it @phone', async ({ page, school }) => {
   await arrive(page, 'employee', LIST);
   await button(rows(page).first(), /^Edit/).click();
@@ -141,16 +156,18 @@ test('a file leaves the edit form only when the school has deleted it @phone', a
   expect(homeworkFiles.of(String(sent(school, 'Details')[0]['homework_id']), school.school)).toEqual([]);
 });
 
-test('homework that a colleague has deleted leaves the list when it is pressed', async ({ page, school }) => {
-  await arrive(page, 'employee', LIST);
-  const gone = row(page, 'States of matter');
-  await gone.waitFor();
-  const all = homeworkOf(school.school);
-  all.splice(0, all.length, ...all.filter(({ activity }) => activity !== 'States of matter'));
-  await button(gone, /^Edit/).click();
-  await expect(page.getByText('This homework is no longer there')).toBeVisible();
-  await expect(gone).toHaveCount(0);
-});
+for (const press of [/^Edit/, /^Learners/])
+  test(`homework that a colleague has deleted leaves the list after ${press}`, async ({ page, school }) => {
+    await arrive(page, 'employee', LIST);
+    const gone = row(page, 'States of matter');
+    await gone.waitFor();
+    const all = homeworkOf(school.school);
+    all.splice(0, all.length, ...all.filter(({ activity }) => activity !== 'States of matter'));
+    await button(gone, press).click();
+    await expect(page.getByText('This homework is no longer there')).toBeVisible();
+    await expect(gone).toHaveCount(0);
+    await expect(page.getByRole('dialog')).toHaveCount(0);
+  });
 
 test("a learner's odd list stands, and refusals of the course and of a deletion are told @phone", async ({
   page,

@@ -267,9 +267,14 @@ test('a copy of homework that was due is given another day @phone', async ({ pag
 test('work is marked as received and as an issue; the report leads to one learner @phone', async ({ page, school }) => {
   await arrive(page, 'employee', LIST);
   await expect(button(rows(page).first(), /^Learners/)).toBeVisible();
-  // They go on working while the page stands open.
-  for (const { learners } of homeworkOf(school.school)) for (const one of learners) one.completed = true;
+  // They go on working while the page stands open, and one leaves.
+  for (const { learners } of homeworkOf(school.school)) {
+    learners.pop();
+    for (const one of learners) one.completed = true;
+  }
+  const known = Number(/\d+$/.exec(await button(rows(page).first(), /^Learners/).innerText())![0]);
   await button(rows(page).first(), /^Learners/).click();
+  await expect(page.getByRole('dialog', { name: `${known - 1} learners with this homework` })).toBeVisible();
   await expect(page.getByRole('dialog')).toContainText('States of matter');
   const learner = page.getByRole('dialog').locator('tbody tr').first();
   await expect(learner.getByRole('img', { name: 'Yes' })).toBeVisible();

@@ -69,15 +69,17 @@ export class TAdministrateHomework {
   protected async openLearnersModal(item: HomeworkItem): Promise<void> {
     if (item.isLoading) return;
     const scope = { ...this._learnersScope(item), isReading: true };
-    const handle = this._modalDefaultService.showModalWithTemplates('modal-homework-learners', scope, {
+    const title = () => ({
       title: 'HOMEWORK.RELATED_LEARNERS',
       params: { LEARNERS_LENGTH: scope.learners.length },
       about: item.activity,
     });
+    const handle = this._modalDefaultService.showModalWithTemplates('modal-homework-learners', scope, title());
     this._own(handle);
     try {
       await this._homeworkDataService.readLearners(item);
       Object.assign(scope, this._learnersScope(item), { isReading: false });
+      this._modalDefaultService.retitle(handle, title());
     } catch (failure) {
       handle.close();
       this.opener.tellFailure(failure);

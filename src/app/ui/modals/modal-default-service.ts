@@ -46,6 +46,7 @@ export class ModalDefaultService {
   private readonly _languageService = inject(LanguageService);
   private readonly _pressGuard = inject(PressGuard);
   private readonly _handles = new WeakMap<ModalEntry, ModalHandle>();
+  private readonly _entries = new WeakMap<ModalHandle, ModalEntry>();
 
   readonly config = { fadeSpeed: 200 };
   /** Tells, before anything is drawn, that a dialog has come or gone. */
@@ -94,6 +95,11 @@ export class ModalDefaultService {
   ): ModalHandle {
     const title = this._translated(options?.title, options?.params);
     return this._show({ id, scope, title, about: options?.about, params });
+  }
+
+  /** For a title that counts what has come after the dialog. */
+  retitle(handle: ModalHandle, { title, params }: ModalTitle): void {
+    this._entries.get(handle)!.title = this._translated(title, params);
   }
 
   /** Opens a dialog whose line stands under its name in camel case. */
@@ -162,6 +168,7 @@ export class ModalDefaultService {
       () => void this._askToLeave(handle),
     );
     this._handles.set(entry, handle);
+    this._entries.set(handle, entry);
     this._pressGuard.hold(entry);
     this.opening.next();
     setTimeout(() => {
