@@ -95,6 +95,8 @@ test('where no push arrives, an open page hears of a new callout, and its caller
   await send(caller).click();
   await seeToast(caller, 'Callout sent');
   const before = await rows(page).count();
+  // Its user works in another window, beside which the list stays in view.
+  await page.evaluate(() => dispatchEvent(new Event('blur')));
   await page.clock.runFor(60_000);
   await expect(rows(page)).toHaveCount(before + 1);
   await expect(rows(page).first()).toContainText('A fight by the stairs');

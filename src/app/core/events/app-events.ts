@@ -4,8 +4,6 @@ import { Injectable } from '@angular/core';
 export interface AppEventPayloads {
   /** A page change has ended, and the page's classes and names are up to date. */
   'state.changeState': { state: string };
-  /** The school has answered a status report, as it does each minute while the client is in view. */
-  'status.reported': Record<string, never>;
   'resize.getWindowSize': { innerWidth: number; innerHeight: number };
   /** The card that counts new messages was pressed while their pages are open. */
   'messages.asked': Record<string, never>;

@@ -1,7 +1,6 @@
 import { Injectable, inject } from '@angular/core';
 import { ModalDefaultService } from '../../ui/modals/modal-default-service';
 import { TypingPause } from '../../ui/modals/typing-pause';
-import { AppEvents } from '../events/app-events';
 import { reportFault } from '../faults/faults';
 import { RequestService } from '../request/request-service';
 import { injectLazy } from '../utilities/inject-lazy';
@@ -41,7 +40,6 @@ const QUESTION = ['LOGIN.SESSION_EXPIRY', 'LOGIN.STAY_LOGGED_IN'] as const;
 /** Reports to the server that the client is there, and asks before the session ends. */
 @Injectable({ providedIn: 'root' })
 export class StatusService implements Resettable {
-  private readonly _appEvents = inject(AppEvents);
   private readonly _requestService = inject(RequestService);
   private readonly _modalDefaultService = inject(ModalDefaultService);
   private readonly _userService = inject(UserService);
@@ -75,7 +73,6 @@ export class StatusService implements Resettable {
       return reportFault(failure);
     }
     this.status = status;
-    this._appEvents.emit('status.reported', {});
     const threshold = user?.miscellaneous.session_expiry_modal || EXPIRY_WARNING;
     const secondsLeft = status?.session?.expires ?? Infinity;
     if (secondsLeft >= threshold || this._isWaitingToAsk) return;

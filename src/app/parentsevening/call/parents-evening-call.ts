@@ -1,6 +1,6 @@
 import { Component, OnInit, inject, input } from '@angular/core';
-import { followReports } from '../../core/flow/follow-reports';
 import { I18nPipe } from '../../core/i18n/i18n-pipe';
+import { followOthers } from '../../screens/services/follow-others';
 import { SvgUse } from '../../ui/icons/svg-use/svg-use';
 import { APPOINTMENTS_CHANGED } from './call-memory';
 import { CallWindow } from './call-window';
@@ -81,7 +81,7 @@ export class ParentsEveningCall implements OnInit {
   readonly eventPrepService = input<CallData | null>(null);
 
   constructor() {
-    followReports(async (unseen) => this.eventPrepService() && this.call.refresh(unseen));
+    followOthers(async (unseen) => this.eventPrepService() && this.call.refresh(unseen));
   }
 
   ngOnInit(): void {

@@ -1,8 +1,8 @@
 import { Component, OnInit, inject, input } from '@angular/core';
 import { UIRouterModule } from '@uirouter/angular';
 import { Action } from '../../core/flow/action';
-import { followReports } from '../../core/flow/follow-reports';
 import { I18nPipe } from '../../core/i18n/i18n-pipe';
+import { followOthers } from '../../screens/services/follow-others';
 import { Busy } from '../../ui/forms/busy';
 import { SvgUse } from '../../ui/icons/svg-use/svg-use';
 import { BLoader } from '../../ui/layout/b-loader/b-loader';
@@ -90,7 +90,7 @@ export class TeacherEvent implements OnInit {
   protected readonly calling = new Action();
 
   constructor() {
-    followReports(async (unseen) => this.shown.list?.follow(unseen));
+    followOthers(async (unseen) => this.shown.list?.follow(unseen));
   }
 
   ngOnInit(): void {

@@ -1,8 +1,8 @@
 import { Component, inject } from '@angular/core';
 import { UIRouterGlobals } from '@uirouter/angular';
 import { Action } from '../../../core/flow/action';
-import { followReports } from '../../../core/flow/follow-reports';
 import { I18nPipe } from '../../../core/i18n/i18n-pipe';
+import { followOthers } from '../../../screens/services/follow-others';
 import { TabItem } from '../../../screens/services/navigation-service';
 import { PageFrame } from '../../../screens/shared/page-frame/page-frame';
 import { PageTabs } from '../../../screens/shared/page-tabs/page-tabs';
@@ -43,7 +43,7 @@ export class Employeecallout {
   protected readonly exporting = new Action();
 
   constructor() {
-    followReports((unseen) => this.calloutService.readAgain(unseen));
+    followOthers((unseen) => this.calloutService.readAgain(unseen));
   }
 
   protected get showsReceived(): boolean {
