@@ -80,6 +80,17 @@ test('whoever leaves while a save runs leaves when it has worked, the way chosen
   expect(school.calls.filter(({ method }) => method === 'Quorvel.ReportLearnerAbsence')).toHaveLength(2);
 });
 
+test('staff who leave unsaved work for their child say so once @phone', async ({ page, school }) => {
+  school.school.accounts.find(({ username }) => username === 'staffparent')!.rights = 'all';
+  await arrive(page, 'staffparent', '/#!/forms/create-form');
+  await page.getByLabel('Form name').fill('Half a name');
+  const child = page.getByRole('group', { name: 'Children' }).getByRole('button').first();
+  await child.click();
+  await answer(page, 'Yes');
+  await expect(homeMenu(page).getByRole('link', { name: 'Attendance' })).toBeVisible();
+  await expect(child).toHaveAttribute('aria-pressed', 'true');
+});
+
 const PAGES: [page: string, account: 'employee' | 'parent', open: (page: Page) => Promise<void>, field: string][] = [
   ['an absence report', 'parent', async (page) => void (await page.goto(REPORT)), 'Reason for absence'],
   ['a new form', 'employee', async (page) => void (await page.goto('/#!/forms/create-form')), 'Form name'],
