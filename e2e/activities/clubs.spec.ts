@@ -329,6 +329,26 @@ test('a register with a guest and a record of behaviour opens again with every m
   );
 });
 
+test('a group keeps its members when the register beneath its picker is saved', async ({ page }) => {
+  await arrive(page, 'employee', '/#!/clubs/club/1/register/5');
+  await button(page, 'Settings').click();
+  await button(page, 'Manage groups').click();
+  await dialog(page, 'Groups')
+    .getByRole('row', { name: 'Science club' })
+    .getByRole('button', { name: 'Change members' })
+    .click();
+  const picked = page.getByText('Learners selected');
+  const before = await picked.textContent();
+  // On a slow line its press was earlier.
+  await page
+    .locator('f-club-register')
+    .getByText('Update')
+    .evaluate((update: HTMLElement) => update.click());
+  await expect(page).toHaveURL(/clubs\/employee/);
+  await expect(picked).toHaveText(before!);
+  expect(before).not.toMatch(/ 0$/);
+});
+
 test('Back asks before marks or a half-made club are lost', async ({ page }) => {
   await arrive(page, 'employee', STAFF);
   await button(page, 'Chess club').click();

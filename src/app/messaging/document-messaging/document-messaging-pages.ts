@@ -39,7 +39,7 @@ export const selectPage: PagePart = {
   ],
   onEnter: (move) => {
     // Who was picked stays so on the way back from the next step.
-    if (!isStep(move.from())) studentsOf(move).clearSelectedStudents();
+    if (!isStep(move.from())) studentsOf(move).choices.forget();
   },
 };
 

@@ -138,7 +138,7 @@ export abstract class StudentsServiceBase implements Resettable {
     if (!force) return;
     // Replies that are still to come land in the old cache, which nobody reads any more.
     this.clearStudents();
-    this.choices.forget();
+    this.choices.reset();
     this._selectedIds = null;
     this.search = null;
     this._userDefinedGroups = [];

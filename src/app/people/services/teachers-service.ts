@@ -133,7 +133,7 @@ export class TeachersService implements Resettable {
   initValues(force?: boolean): void {
     if (!force) return;
     this.selectedTeacher = this.teachers = this.employees = this.filteredTeachers = null;
-    this.choices.forget();
+    this.choices.reset();
     this.teachersFullNameSubString = '';
   }
 

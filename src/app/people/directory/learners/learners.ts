@@ -13,6 +13,6 @@ import { BLearners } from '../b-learners/b-learners';
 export class Learners {
   constructor() {
     // Whoever was picked elsewhere is not picked here.
-    inject(StudentsService).selectedStudents = null;
+    inject(StudentsService).choices.forget();
   }
 }
