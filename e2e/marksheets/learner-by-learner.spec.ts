@@ -1,5 +1,7 @@
+import { marksheets } from '../../demo-school/answers/marksheets.ts';
 import { fullName } from '../../demo-school/school.ts';
 import { arrive, expect, test } from '../journey.ts';
+import { seeToast } from '../parts.ts';
 import { WRITE, button, ownMarksheet, sentTo } from './marksheet-page.ts';
 
 test.use({ contextOptions: { reducedMotion: 'reduce' } });
@@ -98,6 +100,28 @@ test('an unknown learner and a refused marksheet lead back to the list', async (
   await expect(page).toHaveURL(/selections$/);
   await page.locator('l-marksheets-select').getByRole('link').first().click();
   await expect(page.locator('l-marksheet')).toBeVisible();
+});
+
+test('marks wait while the next learner cannot be had, or has left @phone', async ({ page, school }) => {
+  const { id, list, names, learnerIds } = ownMarksheet(school.school);
+  await arrive(page, 'employee', `${list}/learner/${learnerIds[4]}`);
+  const mark = page.getByLabel('Test (of 60)');
+  await mark.fill('44');
+  school.refuse('Quorvel.Marksheet', 'Not now.');
+  await button(page, 'Next').click();
+  await seeToast(page, 'Not now.');
+  await expect(page).toHaveURL(new RegExp(`${learnerIds[4]}$`));
+  await expect(mark).toHaveValue('44');
+
+  const read = marksheets.answers['Quorvel.Marksheet'] as (params: object, of: typeof school.school) => any;
+  const { marksheet } = read({ marksheet_id: id }, school.school);
+  marksheet.learners.splice(5, 1);
+  const result = { success: true, marksheet };
+  school.answer('Quorvel.Marksheet', { jsonrpc: '2.0', id: '1', result }, { lasting: true });
+  await button(page, 'Next').click();
+  await expect(page.getByRole('link', { name: names[5] })).toHaveCount(0);
+  await page.getByRole('link', { name: names[4] }).click();
+  await expect(mark).toHaveValue('44');
 });
 
 test('the phone shell saves but does not export @phone-only', async ({ page, school }) => {

@@ -28,6 +28,10 @@ import { MarksheetService } from './marksheet-service';
 
 const toList = ({ router }: Transition) => router.stateService.target('marksheets.selections');
 
+/** The learner who was asked for is there no more. */
+const toLearners = ({ router }: Transition, marksheetId: string) =>
+  router.stateService.target('marksheets.learners', { marksheetId }, { reload: 'marksheets.learners' });
+
 /** Its marks wait until another one, or another page, has opened. */
 function leaveMarksheet(transition: Transition): void {
   const service = transition.injector().get<MarksheetService>(MarksheetService);
@@ -51,15 +55,19 @@ function marksheetPage(view: MarksView, views: PagePart['views']): PagePart {
       const { marksheetId, learnerId } = transition.params();
       const injector = transition.injector();
       const marksheet: MarksheetData | null = injector.get('marksheet');
-      if (!marksheet) return toList(transition);
+      const service = injector.get<MarksheetService>(MarksheetService);
+      // Marks may wait in it, and would be lost on the way to another page.
+      const isOpen = service.marksheetId === marksheetId;
+      if (!marksheet) return isOpen ? false : toList(transition);
       if (learnerId !== undefined && !marksheet.learners.some(({ id }) => sameId(id, learnerId))) {
-        return toList(transition);
+        return isOpen ? toLearners(transition, marksheetId) : toList(transition);
       }
       return onArrival(transition, 'enter', () => {
-        const service = injector.get<MarksheetService>(MarksheetService);
         service.open(marksheetId, marksheet, view);
         if (learnerId !== undefined) service.setActiveLearnerFromId(learnerId);
-        if (view === 'grid') injector.get<StudentsService>(StudentsService).selectedStudents = service.learners.items;
+        if (view !== 'grid') return;
+        // A picker may stand over the page.
+        injector.get<StudentsService>(StudentsService).choices.page.picked = service.learners.items;
       });
     },
     onExit: leaveMarksheet,
