@@ -271,6 +271,8 @@ test('staff change the members and export their attendance @phone', async ({ pag
   await button(page, 'Chess club').click();
   await button(page, 'Change members').click();
   await pickSomebodyElse(page);
+  await page.keyboard.press('Escape');
+  await button(dialog(page, 'Unsaved changes'), 'No').click();
   await pressAfterRefusal(school, 'ClubUpdate', button(page, 'Update'));
   await seeToast(page, 'Done');
   await expect(details(page)).toContainText('12 / 16');
@@ -288,6 +290,7 @@ test('staff change the members and export their attendance @phone', async ({ pag
 test('a register with a guest and a record of behaviour opens again with every mark @phone', async ({
   page,
   school,
+  isMobile,
 }) => {
   const { learners } = school.school;
   const [chess] = clubsOf(school.school);
@@ -306,8 +309,31 @@ test('a register with a guest and a record of behaviour opens again with every m
   await expect(button(page, 'Behaviour')).toBeDisabled();
   const names = (await page.locator('club-register-row .name').allInnerTexts()).map((name) => name.trim());
   const guest = learners.find((learner) => names.includes(fullName(learner)) && !chess.memberIds.includes(learner.id))!;
-  await button(page, `Absent: ${fullName(guest)}`).dblclick();
+  const here = present(page, fullName(guest));
+  if (isMobile) {
+    await here.scrollIntoViewIfNeeded();
+    // Some phones count no taps.
+    await page.evaluate(() => Object.defineProperty(UIEvent.prototype, 'detail', { value: 1 }));
+    const { x, y, width, height } = (await here.boundingBox())!;
+    for (const _tap of ['first', 'second']) await page.touchscreen.tap(x + width / 2, y + height / 2);
+  } else await here.dblclick();
 
+  // Whoever is taken off the register gets no record with the others.
+  for (const [count, isHere] of [
+    [11, false],
+    [12, true],
+  ] as const) {
+    if (!isHere) await button(page, `Select ${fullName(guest)}`).click();
+    await button(page, 'Add learners').click();
+    await page
+      .locator('b-student-select', { hasText: fullName(guest) })
+      .getByRole('checkbox')
+      .click();
+    await button(page, 'Change').click();
+    await expect(page.locator('club-register-row')).toHaveCount(count);
+    await expect(button(page, 'Behaviour')).toBeDisabled();
+  }
+  await here.click();
   await button(page, `Select ${fullName(guest)}`).click();
   await button(page, 'Behaviour').click();
   await fillBehaviour(page);

@@ -1,7 +1,8 @@
-import { ChangeDetectionStrategy, Component, computed, input, output } from '@angular/core';
+import { ChangeDetectionStrategy, Component, computed, inject, input, output } from '@angular/core';
 import { I18nPipe } from '../../../core/i18n/i18n-pipe';
 import { joinName } from '../../../core/utilities/join-name';
 import { LRegisterTags } from '../../../schoolday/shared/l-register-tags/l-register-tags';
+import { PressGuard } from '../../../ui/forms/press-guard';
 import { SvgUse } from '../../../ui/icons/svg-use/svg-use';
 import { BPhoto } from '../../../ui/photos/b-photo/b-photo';
 import { PhotoElement } from '../../../ui/photos/photo-element';
@@ -40,7 +41,7 @@ import { ClubRegisterLearner } from '../../services/club-records';
       [attr.aria-label]="('REGISTER.PRESENT' | i18n) + ': ' + who"
       [attr.aria-pressed]="attended()"
       [disabled]="isLocked()"
-      (click)="turn($event)"
+      (click)="turn()"
     >
       <svg-use name="check" />
     </button>
@@ -51,7 +52,7 @@ import { ClubRegisterLearner } from '../../services/club-records';
       [attr.aria-label]="('CLUB.ABSENT' | i18n) + ': ' + who"
       [attr.aria-pressed]="!attended()"
       [disabled]="isLocked()"
-      (click)="turn($event)"
+      (click)="turn()"
     >
       <svg-use name="cross" />
     </button>
@@ -60,6 +61,8 @@ import { ClubRegisterLearner } from '../../services/club-records';
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class ClubRegisterRow {
+  private readonly _pressGuard = inject(PressGuard);
+
   readonly learner = input.required<ClubRegisterLearner>();
   /** These two change inside the learner's record, which by itself redraws no row. */
   readonly attended = input.required<boolean>();
@@ -79,8 +82,7 @@ export class ClubRegisterRow {
     return { medical_condition, sen, gifted_talented, pupil_premium, eal, boarder, mpc };
   });
 
-  /** The second half of a double click would turn the mark back. */
-  protected turn({ detail }: MouseEvent): void {
-    if (detail < 2) this.changeAttending.emit();
+  protected turn(): void {
+    if (!this._pressGuard.isSecond) this.changeAttending.emit();
   }
 }
