@@ -1,7 +1,7 @@
 import { eveningsOf } from '../../demo-school/evenings/evenings.ts';
 import { pickInPicker } from '../choose.ts';
-import { arrive, expect, homeMenu, test } from '../journey.ts';
-import { pressAfterLostAnswer } from '../parts.ts';
+import { arrive, expect, homeMenu, loseAnswer, test } from '../journey.ts';
+import { seeToast } from '../parts.ts';
 import { DETAILS, EVENTS, NOW, OWN_SLOTS, button, dialog, savedBy, sent, teacherRows } from './staff.ts';
 
 test.use({ contextOptions: { reducedMotion: 'reduce' }, timezoneId: 'America/New_York' });
@@ -66,11 +66,18 @@ test('an administrator creates an evening in two steps, through refusals @phone'
   school.refuse('Quorvel.ParentEventCreate', 'Not just now.');
   await button(preview, 'Create').click();
   await expect(page.getByText('Not just now.')).toBeVisible();
-  await pressAfterLostAnswer(page, 'Quorvel.ParentEventCreate', button(preview, 'Create'));
+  // Whoever goes back to the form after a lost answer makes no second evening.
+  await loseAnswer(page, 'Quorvel.ParentEventCreate');
+  await button(preview, 'Create').click();
+  await seeToast(page, "isn't known");
+  await button(preview, 'Cancel').click();
+  await next.click();
+  await preview.getByRole('checkbox', { name: 'English' }).press('Space');
+  await button(preview, 'Create').click();
   await expect(page.getByRole('dialog')).toHaveCount(0);
   await expect(page.locator('t-events')).toContainText('Options evening');
 
-  const request = sent(school, 'Create').at(-1);
+  const request = sent(school, 'Create').findLast(({ preview }) => !preview);
   expect(request).toMatchObject({
     preview: false,
     sessions: { length: 1 },
@@ -80,7 +87,8 @@ test('an administrator creates an evening in two steps, through refusals @phone'
     buffer_duration: 0,
   });
   expect(request.teaching_groups.filter(({ teacher_ids }: any) => !teacher_ids.length)).toHaveLength(english.length);
-  expect(eveningsOf(school.school).at(-1)!.teachers).not.toEqual([]);
+  const made = eveningsOf(school.school).filter(({ name }) => name === 'Options evening');
+  expect(made.map(({ teachers }) => teachers.length > 0)).toEqual([true]);
   await button(page, 'Add event').press('Enter');
   await expect(form.getByRole('textbox', { name: 'Name' })).toHaveValue('');
   await expect(form.locator('l-photos-group')).toHaveCount(0);

@@ -1,3 +1,4 @@
+import { slotsOf } from '../../demo-school/evenings/evening.ts';
 import { findById, fullName } from '../../demo-school/school.ts';
 import type { SchoolServer } from '../../demo-school/server/school-server.ts';
 import { choose } from '../choose.ts';
@@ -38,10 +39,15 @@ test('a teacher ticks who came, blocks and cancels, and the figures follow @phon
   await expect(row.locator('.tag')).toHaveText('Attended');
   await expect(button(row, 'Cancel booking')).toHaveCount(0);
 
+  await expect(slots(page).last()).toContainText('Block');
+  const { place } = slotsOf(openEvening(school)).at(-1)!;
+  openEvening(school).bookings.push({ ...booking, learnerId: '200050', parentId: '200099', place, attended: false });
   await button(page, 'Block').first().press('Enter');
   await expect(button(page, 'Blocked')).toHaveCount(3);
   await page.keyboard.press('Enter');
   await expect(button(page, 'Blocked')).toHaveCount(2);
+  // So does the family that has booked since the list was opened.
+  await expect(slots(page).last()).toContainText('Booked');
 
   const cancels = button(page, 'Cancel booking');
   const before = await cancels.count();
@@ -126,8 +132,17 @@ test.describe('where it is the next day already', () => {
     await early.click();
     await expect(page.getByText('Somebody has just booked this time.')).toBeVisible();
     await expect(early).toBeDisabled();
-    await page.locator('t-book-slot button:enabled').last().click();
+    // No second time can be pressed while one is on its way; the school has booked it, but nobody hears of it.
+    const late = page.locator('t-book-slot button:enabled').last();
+    const time = await late.innerText();
+    await loseAnswer(page, 'Quorvel.ParentEventBookSlot');
+    for (let reading = 0; reading < 2; reading++) school.refuse('Quorvel.ParentEvent', 'No times now.');
+    await late.click();
+    await page.keyboard.press('Escape');
+    await expect(page.getByText('No times now.').first()).toBeVisible();
+    await button(page.locator('t-book-slot').last(), time).click();
     await expect(page.getByRole('dialog')).toHaveCount(0);
+    await expect(page.getByText('Somebody has just booked this time.')).toHaveCount(0, { timeout: 1000 });
     await expect(slots(page).filter({ hasText: fullName(second.learner) })).toContainText(fullName(second.parent));
     expect(bookings.at(-1)).toMatchObject({ teacherId: teacher.id, parentId: second.parent.id, note: '' });
   });

@@ -58,6 +58,7 @@ test('a parent is too late for one time, books another, and cancels it @phone', 
   await expect(dialog(page)).toContainText('25/11/2026 16:40');
   await expect(dialog(page)).toContainText('About the mock');
   school.refuse('Quorvel.ParentEventCancelBookedSlot', 'Not now');
+  school.refuse('Quorvel.Employees', 'No staff list today', { lasting: true });
   await button(dialog(page), 'Cancel booking').click();
   await expect(toast(page, 'Not now')).toBeVisible();
   await button(dialog(page), 'Cancel booking').click();
@@ -72,6 +73,7 @@ test('a teacher books for her own child @phone', async ({ page, school, isMobile
   await homeMenu(page).getByRole('link', { name: "Parents' evening" }).click();
   await page.getByRole('link', { name: 'Progress evening' }).click();
   await openTime(page, isMobile, 'Arjun Menon', 'Maths', '16:00');
+  await loseAnswer(page, 'Quorvel.ParentEventBookSlot');
   await button(dialog(page), 'Book').click();
   await expect(booked(page, '16:00', 'Maths')).toBeVisible();
   expect(sent(school, 's')).toEqual([{ learner_id: '200004' }]);
@@ -87,19 +89,27 @@ test('a teacher books for her own child @phone', async ({ page, school, isMobile
 
 test('two children get times with the same teacher, though answers are lost @phone @translated', async ({
   page,
+  school,
   isMobile,
 }) => {
   await arrive(page, 'parent', BOOKING);
   await loseAnswer(page, 'Quorvel.ParentEventBookSlot');
-  for (const [learner, time] of [
-    ['Isaac Osei', '16:00'],
-    ['Amara Osei', '16:40'],
-  ]) {
-    await openTime(page, isMobile, learner, 'Art', time);
-    await button(dialog(page), 'Book').click();
-    await expect(dialog(page)).toHaveCount(0);
-    await expect(booked(page, time, 'Art')).toBeVisible();
-  }
+  await openTime(page, isMobile, 'Isaac Osei', 'Art', '16:00');
+  await button(dialog(page), 'Book').click();
+  await expect(dialog(page)).toHaveCount(0);
+  await expect(booked(page, '16:00', 'Art')).toBeVisible();
+  await expect(toast(page, "isn't known")).toHaveCount(0, { timeout: 1000 });
+
+  // Here the line stays away for the new times too, and the school refuses the second try.
+  await loseAnswer(page, 'Quorvel.ParentEventBookSlot');
+  school.refuse('Quorvel.ParentEvent', 'No times now');
+  await openTime(page, isMobile, 'Amara Osei', 'Art', '16:40');
+  await button(dialog(page), 'Book').click();
+  await expect(toast(page, 'No times now')).toBeVisible();
+  await button(dialog(page), 'Book').click();
+  await expect(dialog(page)).toHaveCount(0);
+  await expect(booked(page, '16:40', 'Art')).toBeVisible();
+  await expect(toast(page, 'Somebody has just booked')).toHaveCount(0, { timeout: 1000 });
   await loseAnswer(page, 'Quorvel.ParentEventCancelBookedSlot');
   await booked(page, '16:00', 'Art').click();
   await button(dialog(page), 'Cancel booking').click();

@@ -24,6 +24,7 @@ interface PreviewScope extends Pick<ReturnType<typeof parsePreview>, 'sessions' 
   teachers: (EmployeeRecord & { allocatedValue: number })[];
   /** What was sent for the preview. */
   model: EventCreateRequest;
+  creating: Creation<EventCreateRequest>;
   /** Closes the form beneath, also when the preview was left while the event was made. */
   onCreated: () => void;
 }
@@ -56,7 +57,7 @@ interface PreviewScope extends Pick<ReturnType<typeof parsePreview>, 'sessions' 
       <button type="button" class="button" [busy]="exporting" (click)="saveCheckingSheet()">
         {{ 'EVENT.CHECKING_SHEET' | i18n }}
       </button>
-      <button type="button" class="button _main" [busy]="creating" (click)="create()">
+      <button type="button" class="button _main" [busy]="scope().creating" (click)="create()">
         {{ 'ACTION_WORD.CREATE' | i18n }}
       </button>
     </div>
@@ -74,11 +75,6 @@ export class ModalPreviewEvent implements OnInit {
 
   readonly scope = input.required<PreviewScope>();
 
-  protected readonly creating = new Creation<EventCreateRequest>({
-    // All of them: the page may list the archive, or those of the user's child.
-    read: async (request) =>
-      (await this._parentsEveningService.readEvents()).filter(({ name }) => name === request.name),
-  });
   protected readonly exporting = new Action();
   protected subjects: SubjectChoice[] = [];
 
@@ -100,7 +96,7 @@ export class ModalPreviewEvent implements OnInit {
 
   protected create(): void {
     const request = { ...this.scope().model, teaching_groups: chosenTeacherIds(this.subjects) };
-    void this.creating.make(request, (once) => this._parentsEveningService.create(request, once), {
+    void this.scope().creating.make(request, (once) => this._parentsEveningService.create(request, once), {
       done: () => {
         this.scope().onCreated();
         this._modalHandle.close();

@@ -62,6 +62,8 @@ export class ParentsEveningService extends ParentsEveningRequests implements Res
   private readonly _listLoad = new Latest();
   private readonly _detailsLoad = new Latest();
   private readonly _slotLoads = new Map<string, Latest>();
+  /** Nobody who books or cancels waits for them again. */
+  private readonly _teacherNames = new Map<string, string | undefined>();
   private _list: { events: ParentEventSummary[]; query?: ListQuery } | null = null;
   /** The event that `teachersEvents` belongs to. */
   private _slotsEventId: Id | null = null;
@@ -79,6 +81,7 @@ export class ParentsEveningService extends ParentsEveningRequests implements Res
   initValues(force?: boolean): void {
     if (!force) return;
     this._list = this.appointments = null;
+    this._teacherNames.clear();
     this.clearEventDetails();
     this.clearTeachersEvents();
   }
@@ -131,9 +134,9 @@ export class ParentsEveningService extends ParentsEveningRequests implements Res
   }
 
   /** Keeps nothing, so no page changes. */
-  async readEvents(query?: ListQuery): Promise<ParentEventSummary[]> {
+  async readEvents(query?: ListQuery, unseen?: typeof UNSEEN): Promise<ParentEventSummary[]> {
     const asked = this._demoModeService.isDemoMode ? { role: this._demoRole } : query;
-    const { events } = await this._call<{ events?: ParentEventSummary<string>[] | null }>('events', asked);
+    const { events } = await this._call<{ events?: ParentEventSummary<string>[] | null }>('events', asked, unseen);
     return formatEvents(events ?? []);
   }
 
@@ -160,9 +163,11 @@ export class ParentsEveningService extends ParentsEveningRequests implements Res
     const reply = await this.fetchEvent(params);
     const options = reply.parent_options ?? [];
     const ids = getIds(options, (option) => option.teacher_id).map(String);
-    const employees = ids.length ? await this._teachersService.getEmployeesWithFullNameFromDb(ids) : [];
-    const nameOf = (id: Id) => employees.find((employee) => sameId(employee.id, id))?.fullName;
-    return { ...reply, parent_options: options.map((option) => ({ ...option, teacher: nameOf(option.teacher_id) })) };
+    const unnamed = ids.filter((id) => !this._teacherNames.has(id));
+    const employees = unnamed.length ? await this._teachersService.getEmployeesWithFullNameFromDb(unnamed) : [];
+    for (const { id, fullName } of employees) this._teacherNames.set(String(id), fullName);
+    const teacherOf = ({ teacher_id }: ParentBookingOption) => this._teacherNames.get(String(teacher_id));
+    return { ...reply, parent_options: options.map((option) => ({ ...option, teacher: teacherOf(option) })) };
   }
 
   /** The grid of a reply; its learners are the user's children unless it names others. Fails, in words, for a torn one. */

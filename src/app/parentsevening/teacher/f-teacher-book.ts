@@ -4,7 +4,6 @@ import { Latest } from '../../core/flow/latest';
 import { byAlphabet } from '../../core/i18n/alphabet';
 import { I18nPipe } from '../../core/i18n/i18n-pipe';
 import { LearnerRecord } from '../../people/services/learner-records';
-import { StudentsService } from '../../people/services/students-service';
 import { ContactsDataService, LearnerContact } from '../../records/services/contacts-data-service';
 import { Busy } from '../../ui/forms/busy';
 import { injectFormCheck } from '../../ui/forms/form-check';
@@ -63,7 +62,6 @@ export class FTeacherBook implements OnDestroy {
   private readonly _modalDefaultService = inject(ModalDefaultService);
   private readonly _modalHandle = inject(ModalHandle);
   private readonly _parentsEveningService = inject(ParentsEveningService);
-  private readonly _studentsService = inject(StudentsService);
   private readonly _own = ownDialogs();
 
   readonly eventId = input.required<number>();
@@ -84,7 +82,6 @@ export class FTeacherBook implements OnDestroy {
 
   ngOnDestroy(): void {
     this.slotsLoad.drop();
-    if (this._parentsEveningService.isAdmin) this._studentsService.clearSelectedStudents();
   }
 
   protected selectLearner(learner: LearnerRecord | null): void {

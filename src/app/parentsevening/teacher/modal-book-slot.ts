@@ -1,7 +1,7 @@
 import { Component, inject, input } from '@angular/core';
 import { reportFault } from '../../core/faults/faults';
-import { I18nPipe } from '../../core/i18n/i18n-pipe';
 import { UiEmpty } from '../../ui/layout/ui-empty/ui-empty';
+import { CancelDialog } from '../../ui/modals/cancel-dialog';
 import { ModalHandle } from '../../ui/modals/modal-handle';
 import { OfferedSlot, SlotDay } from '../services/evening-records';
 import { TBookSlot } from './t-book-slot';
@@ -9,7 +9,7 @@ import { TBookSlot } from './t-book-slot';
 /** The slots that a parent may have with a teacher; a tap books one. */
 @Component({
   selector: 'modal-book-slot',
-  imports: [I18nPipe, TBookSlot, UiEmpty],
+  imports: [CancelDialog, TBookSlot, UiEmpty],
   template: `
     <div class="modal__body">
       @for (session of scope().sessions; track $index) {
@@ -19,21 +19,21 @@ import { TBookSlot } from './t-book-slot';
       }
     </div>
     <div class="modal__foot">
-      <button type="button" class="button _main" (click)="modalHandle.cancel()">
-        {{ 'ACTION_WORD.CLOSE' | i18n }}
-      </button>
+      <button cancelDialog="ACTION_WORD.CLOSE"></button>
     </div>
   `,
 })
 export class ModalBookSlot {
-  protected readonly modalHandle = inject(ModalHandle);
-
   readonly scope = input.required<{
     sessions: SlotDay<OfferedSlot>[];
     select: (slot: OfferedSlot) => Promise<unknown>;
   }>();
 
   protected sending: OfferedSlot | null = null;
+
+  constructor() {
+    inject(ModalHandle).addSender(() => !!this.sending);
+  }
 
   protected readonly select = async (slot: OfferedSlot): Promise<void> => {
     if (this.sending) return;
