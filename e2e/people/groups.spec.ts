@@ -76,6 +76,8 @@ test('staff make a group of colleagues and change its members @phone', async ({ 
   const editor = dialog(page, 'Change members');
   await expect(person(page, 0).getByRole('checkbox')).toBeChecked();
   await person(page, 1).getByRole('checkbox').check();
+  await page.keyboard.press('Escape');
+  await dialog(page, 'Unsaved changes').getByRole('button', { name: 'No' }).click();
   school.refuse('Quorvel.EmployeeGroupUpdate', 'Not today.');
   await editor.getByText('Close', { exact: true }).click();
   await expect(page.getByText('Not today.')).toBeVisible();

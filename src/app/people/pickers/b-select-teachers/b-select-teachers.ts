@@ -3,6 +3,7 @@ import { ModalHandle } from '../../../ui/modals/modal-handle';
 import { EmployeeRecord, TeachersService } from '../../services/teachers-service';
 import { FAddTeachers } from '../../shared/f-add-teachers/f-add-teachers';
 import { LUsersSearch } from '../../shared/l-users-search/l-users-search';
+import { holdPicks } from '../hold-picks';
 
 /** Picks staff. */
 @Component({
@@ -42,7 +43,9 @@ export class BSelectTeachers implements OnInit, OnDestroy {
   protected readonly getDefaultPhoto = () => this.teachersService.getDefaultPhoto();
 
   ngOnInit(): void {
-    this._endChoice = this.teachersService.choices.open({ picked: this.picked(), onPick: this.onPick() });
+    const { choices } = this.teachersService;
+    this._endChoice = choices.open({ picked: this.picked(), onPick: this.onPick() });
+    if (this.onSubmit()) holdPicks(choices, this._modalHandle);
   }
 
   ngOnDestroy(): void {
