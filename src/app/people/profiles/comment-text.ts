@@ -80,6 +80,9 @@ export function textOfTicked({ comment_bank }: ProfileSection, variables: Variab
 export const writtenText = (section: ProfileSection, { allow_inline_editing, variables }: ProfileEntry): string =>
   allow_inline_editing ? section.comment_text : textOfTicked(section, variables);
 
+/** As a school keeps a text: without blanks around it, and with line breaks of one kind. */
+export const keptText = (text = '') => text.replaceAll('\r\n', '\n').trim();
+
 /**
  * A text to read, with every name in it filled; here its letters' case doesn't matter, though the exact name comes
  * first.

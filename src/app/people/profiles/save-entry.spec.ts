@@ -130,6 +130,23 @@ describe('saving a profile entry', () => {
     expect(service.hasChanges).toBe(false);
   });
 
+  it('takes one’s own words for nobody else’s, though the school keeps them without blanks at their ends', async () => {
+    const confirm = vi.spyOn(TestBed.inject(ModalDefaultService), 'confirm');
+    const entry = entryOf(section('1', 'a\r\nb', 'Great effort. '));
+    const [mine] = entry.areas[0].sections;
+    server.on(READ, () => entryOf(section('1', '', 'a\nb ')));
+    await save(entry);
+    expect(mine.is_change).toBe(false);
+    server.on(READ, () => entryOf(section('1', '', 'Great effort.')));
+    Object.assign(mine, { comment_text: 'Great effort. Well\ndone', is_change: true });
+    await save(entry);
+    server.on(READ, () => entryOf(section('1', '', 'Great effort. Well\r\ndone')));
+    Object.assign(mine, { comment_text: 'Well\ndone', is_change: true });
+    await save(entry);
+    expect(server.callsOf(WRITE)).toHaveLength(3);
+    expect(confirm).not.toHaveBeenCalled();
+  });
+
   it('holds the page for another learner’s changes', async () => {
     service.setCache('6', entryOf(section('1', 'a', 'b')));
     await save(entryOf(section('1', 'a', 'b')));

@@ -4,7 +4,7 @@ import { Action } from '../../core/flow/action';
 import { Opened } from '../../core/flow/opened';
 import { injectReplaceQuestion } from '../../ui/modals/replace-question';
 import { NotificationService } from '../../ui/notifications/notification-service';
-import { countWords, writtenText } from './comment-text';
+import { countWords, keptText, writtenText } from './comment-text';
 import { ProfileEntry, ProfileEntryWrite, ProfileSection, sectionsOf } from './profile-records';
 import { ProfilesLoads } from './profiles-loads';
 import { ProfilesService } from './profiles-service';
@@ -79,7 +79,7 @@ export class SaveEntry {
       isAnySaved = true;
       section.old_value = stored;
       // What was typed while the texts were on their way is still to be saved.
-      section.is_change = writtenText(section, entry) !== stored;
+      section.is_change = keptText(writtenText(section, entry)) !== stored;
     }
     if (isAnySaved) this._notificationService.showSuccessNotification({ text: 'SUCCESS_NOTIFICATION.SUCCESS' });
   }
@@ -94,7 +94,7 @@ function textsOf(
   entry: ProfileEntry,
   textOf: (section: ProfileSection) => string | undefined = (section) => writtenText(section, entry),
 ): SectionText[] {
-  return [...sectionsById(entry)].map(([id, section]) => ({ id, text: textOf(section) }));
+  return [...sectionsById(entry)].map(([id, section]) => ({ id, text: keptText(textOf(section)) }));
 }
 
 const textIn = (texts: readonly SectionText[], wanted: string) => texts.find(({ id }) => id === wanted)?.text;

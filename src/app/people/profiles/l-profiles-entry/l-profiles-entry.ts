@@ -5,7 +5,7 @@ import { SvgUse } from '../../../ui/icons/svg-use/svg-use';
 import { UiEmpty } from '../../../ui/layout/ui-empty/ui-empty';
 import { ModalDefaultService } from '../../../ui/modals/modal-default-service';
 import { BankComment } from '../../shared/l-profiles-comment-bank/l-profiles-comment-bank';
-import { applyTicked, untickDeleted, writtenText } from '../comment-text';
+import { applyTicked, keptText, untickDeleted, writtenText } from '../comment-text';
 import { LineTemplate } from '../line-template/line-template';
 import { ProfileArea, ProfileSection } from '../profile-records';
 import { ProfilesService } from '../profiles-service';
@@ -72,6 +72,6 @@ export class LProfilesEntry implements OnDestroy {
   }
 
   private changeArea(section: ProfileSection): void {
-    section.is_change = writtenText(section, this._entry!) !== section.old_value;
+    section.is_change = keptText(writtenText(section, this._entry!)) !== keptText(section.old_value);
   }
 }
