@@ -1,5 +1,6 @@
 import { Injector, inject } from '@angular/core';
 import { reportFault } from '../core/faults/faults';
+import { loadSurely } from '../core/faults/load-surely';
 import { Feature } from '../core/feature';
 import { RoleFlagsService } from '../core/session/role-flags-service';
 import { BaseUser } from '../core/session/user-models';
@@ -36,9 +37,9 @@ export const peopleFeature: Feature = {
 async function prepareDirectories(user: BaseUser, injector: Injector): Promise<void> {
   const isEmployee = injector.get(RoleFlagsService).isEmployee;
   const [{ StudentsService }, { AdmissionsService }, groupsModule] = await Promise.all([
-    import('./services/students-service'),
-    import('./services/admissions-service'),
-    isEmployee ? import('./services/groups-service') : null,
+    loadSurely(() => import('./services/students-service')),
+    loadSurely(() => import('./services/admissions-service')),
+    isEmployee ? loadSurely(() => import('./services/groups-service')) : null,
   ]);
   // Signed out meanwhile: the lists would meet the next user.
   if (injector.get(UserService).user !== user) return;
@@ -49,7 +50,7 @@ async function prepareDirectories(user: BaseUser, injector: Injector): Promise<v
   if (!groupsModule) return;
 
   const groupsService = injector.get(groupsModule.GroupsService);
-  // After a failure, the pages that need the groups ask again.
+  // After a failure, the searches that filter by them ask again.
   groupsService.getGroupsDataFromDb().catch(reportFault);
   studentsService.setToTopEmployeeClass(user.establishment);
   groupsService.getEmployeeGroupsDataFromDb().catch(reportFault);

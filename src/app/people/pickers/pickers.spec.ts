@@ -9,6 +9,7 @@ import { Role } from '../../core/session/login-context';
 import { UserService } from '../../core/session/user-service';
 import { ModalHandle } from '../../ui/modals/modal-handle';
 import { NotificationService } from '../../ui/notifications/notification-service';
+import { GroupsService } from '../services/groups-service';
 import { LearnerRecord } from '../services/learner-records';
 import { LeaversService } from '../services/leavers-service';
 import { StudentsService } from '../services/students-service';
@@ -122,9 +123,14 @@ describe('the pickers', () => {
       expect(picker.nativeElement.querySelectorAll('b-student-select')).toHaveLength(3);
     });
     server.on('Quorvel.UserDefinedGroups', { groups: [] });
+    server.on('Quorvel.LearnerGroups', { groups: [] }).on('Quorvel.EmployeeGroups', { groups: [] });
     open(ModalSelectLearners);
     open(ModalSelectLearners);
     await vi.waitFor(() => expect(learners.userDefinedGroups).toHaveLength(1));
+    open(FStudentSearch, { usersService: learners });
+    open(BSelectTeachers, { teachers: teachers.employees });
+    const own = TestBed.inject(GroupsService);
+    await vi.waitFor(() => expect([own.groups, own.employeeGroups]).toEqual([[expect.anything()], []]));
     expect(open(ModalSelectLearners).nativeElement.querySelector('b-select-learners-loader')).toBeNull();
   });
 

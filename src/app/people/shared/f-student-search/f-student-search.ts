@@ -121,6 +121,9 @@ export class FStudentSearch implements OnInit, OnDestroy {
     this.usersService().search = this._search;
     const status = this.statuses.find(({ id }) => id === this.statusFilterValue);
     if (status) void this.search({ status });
+    // They may have been refused at sign-in.
+    const { groups } = this.groupsService;
+    if (this.isEmployee && !groups) this.groupsService.getGroupsDataFromDb().catch(reportFault);
   }
 
   ngOnDestroy(): void {
