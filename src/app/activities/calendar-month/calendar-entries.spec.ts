@@ -5,7 +5,10 @@ it.each([
   ['2024-03-05 09:30', new Date(2024, 2, 5, 9, 30)],
   ['2024-03-05 09:30:15', new Date(2024, 2, 5, 9, 30, 15)],
 ])('reads %s by the clock on the wall', (start_date, startsAt) => {
-  expect(prepareEntry({ event_id: 1, start_date, notes: 'a\nb' })).toMatchObject({ startsAt, notes: 'a<br>b' });
+  expect(prepareEntry({ event_id: 1, start_date, notes: 'Ages <7\n<https://a.example>' })).toMatchObject({
+    startsAt,
+    notes: 'Ages &lt;7<br>&lt;https://a.example>',
+  });
 });
 
 it('orders entries by their start, also around one without a date', () => {

@@ -1,4 +1,5 @@
 import { readAnyDate } from '../../ui/dates/dates';
+import { asMarkup } from '../../ui/rich-text/as-markup';
 import { calendarEventSourceConstants, calendarEventSourceValues } from '../calendar/event-sources';
 import { TimeSpan } from './month-cells';
 
@@ -28,7 +29,7 @@ export interface NewEntry {
 
 export function prepareEntry(entry: SentEntry): CalendarEntry {
   const dateOf = (text?: string | null) => readAnyDate(text)?.toDate() ?? new Date(NaN);
-  const notes = entry.notes?.replaceAll('\n', '<br>');
+  const notes = asMarkup(entry.notes?.replaceAll('\n', '<br>'));
   return { ...entry, notes, startsAt: dateOf(entry.start_date), endsAt: dateOf(entry.end_date) };
 }
 
