@@ -60,6 +60,8 @@ test('referrals that the school has refused are asked for again', async ({ page,
     ['ChildProtectionReferralsFromMe', OWN],
     ['ChildProtectionReferrals', MANAGE],
   ];
+  // They wait for no names.
+  school.delay('Quorvel.Employees', 60_000, { lasting: true });
   for (const [method, address] of lists) {
     school.refuse(`Quorvel.${method}`, 'Not today.');
     await arrive(page, 'employee', address);

@@ -1,7 +1,7 @@
 import { deskOf, named } from '../../demo-school/collection/desk.ts';
 import { fullName } from '../../demo-school/school.ts';
 import { sortBy } from '../choose.ts';
-import { type Page, arrive, expect, homeMenu, test } from '../journey.ts';
+import { type Page, arrive, expect, homeMenu, loseAnswer, test } from '../journey.ts';
 import { MONDAY } from '../school.ts';
 import { MANAGE, UPDATE, button, familyOf, firstName, sent } from './record-page.ts';
 
@@ -36,9 +36,17 @@ test('the office accepts one change and rejects another; record and log follow @
   await expect(page.getByText('Somebody else has this open.')).toBeVisible();
   await button(page, 'Accept: Preferred first name').press('Enter');
   await expect(page.getByText('Mimi')).toBeHidden();
-  await expect(button(page, 'Reject: Email addresses')).toBeEnabled();
-  await button(page, 'Reject: Email addresses').press('Enter');
+  const done = page.locator('b-toast').filter({ hasText: 'Done' });
+  await button(done, 'Close').click();
+  // The answer is lost, so the office presses again: its own decision is not told as somebody else's.
+  await loseAnswer(page, 'Quorvel.DataCollectionManageContactField');
+  const reject = button(page, 'Reject: Email addresses');
+  await expect(reject).toBeEnabled();
+  await reject.press('Enter');
+  await expect(reject).toBeEnabled();
+  await reject.press('Enter');
   await expect(page.getByText('There are no changes to check.')).toBeVisible();
+  await expect(done).toBeVisible();
   await expect(heading).toBeVisible();
   expect(sent(school, 'DataCollectionManageContactField').slice(1)).toEqual([
     { contact_id: parent.id, field: 'preferred_forename', operation: 'write' },
@@ -70,6 +78,8 @@ test('a long list of requests is drawn as one scrolls', async ({ page, school })
   for (const learner of school.school.learners.slice(0, 100)) {
     desk.submit(desk.fileOf('learner', learner), { travel: '1' }, named('learner', learner));
   }
+  // Only the log needs them.
+  school.refuse('Quorvel.DataCollectionLookups', 'Not now.');
   await arrive(page, 'employee', MANAGE);
   const rows = page.locator('t-submissions tbody tr');
   await expect(rows.first()).toBeVisible();

@@ -62,8 +62,8 @@ export class TChildProtectionManage implements OnDestroy {
   /** The ids of the rows that are ticked for export. */
   protected selected = new Set<RecordId>();
   protected readonly loading = new Answer<string, void>(async (_, isWanted) => {
+    void this._loadEmployees();
     const referrals = await this._childProtectionService.getManageReferralsFromDB();
-    await this._loadEmployees();
     if (!isWanted()) return;
     // After a decision the rows stand as the school sends them.
     this.referrals.take(referrals, !this.referrals.all);
@@ -136,7 +136,7 @@ export class TChildProtectionManage implements OnDestroy {
     this.loading.ask('all').catch(reportFault);
   }
 
-  /** The referrals matter more than the colleagues' names, and show without them. */
+  /** The referrals matter more than the colleagues' names, and show before them. */
   private async _loadEmployees(): Promise<void> {
     try {
       const { employees } = await this._teachersService.getEmployeesFromDb();

@@ -3,6 +3,7 @@ import { AnchorUISref, UISref } from '@uirouter/angular';
 import { UIRouterGlobals } from '@uirouter/core';
 import { Action } from '../../../core/flow/action';
 import { I18nPipe } from '../../../core/i18n/i18n-pipe';
+import { isUnanswered } from '../../../core/request/request-error';
 import { StatusService } from '../../../core/session/status-service';
 import { isEqual } from '../../../core/utilities/is-equal';
 import { SvgUse } from '../../../ui/icons/svg-use/svg-use';
@@ -62,17 +63,23 @@ export class CollectionSubmission {
 
   protected readonly fields = linkedSignal(() => this.submission()?.fields ?? {});
   protected readonly deciding = new Action();
+  /** What was decided last, if the school has not answered. */
+  private _unanswered: { field: string; operation: Operation } | null = null;
 
   protected decide(field: string, operation: Operation): void {
     const person: PersonParam = { ...this._globals.params };
     const decideOnShown = async () => {
       const { fields } = await this._dataCollectionService.getDataCollectionSubmissionFromDb(person);
+      if (!fields[field] && isEqual(this._unanswered, { field, operation })) {
+        void this._notificationService.showSuccessNotification({ text: 'SUCCESS_NOTIFICATION.SUCCESS' });
+        return fields;
+      }
       // Decided by a colleague, or sent anew by the family: that is shown first, and waits for a press of its own.
       if (!fields[field] || !isEqual(fields[field].new, this.fields()[field]?.new)) {
         this._tellChanged(this.fields()[field]?.label ?? field);
         return fields;
       }
-      await this._dataCollectionService.manageDataCollection(this.submission()!, field, operation);
+      await this._send(field, operation);
       const { [field]: _decided, ...rest } = fields;
       return rest;
     };
@@ -81,6 +88,16 @@ export class CollectionSubmission {
       // The menu counts what still waits.
       reload: () => this._statusService.uploadStatus(0),
     });
+  }
+
+  private async _send(field: string, operation: Operation): Promise<void> {
+    this._unanswered = null;
+    try {
+      await this._dataCollectionService.manageDataCollection(this.submission()!, field, operation);
+    } catch (failure) {
+      if (isUnanswered(failure)) this._unanswered = { field, operation };
+      throw failure;
+    }
   }
 
   private _tellChanged(label: string): void {

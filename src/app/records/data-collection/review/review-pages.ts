@@ -16,7 +16,13 @@ async function loadTab({ get, params }: LoadContext): Promise<ManageData> {
 
 export const managePage: PagePart = {
   component: CollectionManage,
-  resolve: [pageLoad('data', loadTab), lookupsLoad],
+  resolve: [
+    pageLoad('data', loadTab),
+    // Only the log names what the lookups hold.
+    pageLoad('lookups', ({ get, params }) =>
+      params['page'] === 'log' ? get(DataCollectionService).getDataCollectionLookupsFromDb() : null,
+    ),
+  ],
   onExit: closeDialogs,
 };
 
