@@ -4,6 +4,7 @@ import { NotificationService } from '../../ui/notifications/notification-service
 import { AppEvents } from '../events/app-events';
 import { markTold } from '../faults/faults';
 import { RequestService } from '../request/request-service';
+import { DemoModeService } from '../session/demo-mode-service';
 import { UserService } from '../session/user-service';
 import { PHONE_SHELL, ShellPush } from '../shell/phone-shell';
 import { FcmService } from './fcm-service';
@@ -69,6 +70,14 @@ describe('the push token', () => {
     await pass(3600);
     expect(calls.map(({ second }) => second)).toEqual(seconds);
     expect(tokens().getLastFCMToken()).toBeUndefined();
+  });
+
+  it("is not sent for the demo's user", async () => {
+    TestBed.inject(DemoModeService).enableDemoMode();
+    tokens().setFCMToken('new');
+    TestBed.inject(TokenUpdate).updateToken();
+    await pass(60);
+    expect(calls).toEqual([]);
   });
 
   it('counts as accepted only as it was sent', async () => {

@@ -2,6 +2,7 @@ import { Injectable, inject } from '@angular/core';
 import { reportFault } from '../faults/faults';
 import { RequestService } from '../request/request-service';
 import { ConfigService } from '../session/config-service';
+import { DemoModeService } from '../session/demo-mode-service';
 import { UserService } from '../session/user-service';
 import { FcmTokenService } from './fcm-token-service';
 
@@ -14,6 +15,7 @@ const BACK_OFF = 15;
 @Injectable({ providedIn: 'root' })
 export class TokenUpdate {
   private readonly _configService = inject(ConfigService);
+  private readonly _demoModeService = inject(DemoModeService);
   private readonly _requestService = inject(RequestService);
   private readonly _tokens = inject(FcmTokenService);
   private readonly _userService = inject(UserService);
@@ -29,7 +31,9 @@ export class TokenUpdate {
 
   private async _send(failures: number, delay: number): Promise<void> {
     const token = this._tokens.getFCMToken();
-    if (!token || !this._userService.isUserInitialized) return this.updateToken(failures, USER_WAIT);
+    // The demo's user is nobody whom a school could reach.
+    const isReachable = this._userService.isUserInitialized && !this._demoModeService.isDemoMode;
+    if (!token || !isReachable) return this.updateToken(failures, USER_WAIT);
     const timer = this._timer;
     try {
       await this._requestService.getData('other', 'fcm_token_update', {
