@@ -288,6 +288,20 @@ test('a page that was left open over night goes on to the new day, but not under
   await look();
   await expect(button(page, 'Wednesday Nov 11, 2026')).toBeVisible();
   await expect.poll(() => sent(school, 'ResourceChanges').at(-1)).toMatchObject({ date: '2026-11-11' });
+
+  // What was known in advance of a day is read again once it has come.
+  for (const [tab, method, today] of [
+    ['Room changes', 'ResourceChanges', 12],
+    ['Bookings', 'ResourceReservations', 13],
+  ] as const) {
+    await button(page, tab).click();
+    await button(page, 'Next day').click();
+    const ofThatDay = () => sent(school, method).filter(({ date }) => date === `2026-11-${today}`);
+    await expect.poll(ofThatDay).toHaveLength(1);
+    await page.clock.setSystemTime(new Date(2026, 10, today, 7, 50));
+    await look();
+    await expect.poll(ofThatDay).toHaveLength(2);
+  }
 });
 
 test('under a dialog the grid follows neither mouse nor keys', async ({ page, school }) => {

@@ -113,7 +113,9 @@ export class ShownDay {
     this._state.set(state);
     this._loadedDay.set(this._loads.loadedDay);
 
-    if (selectStblApiDate(state) !== selectStblApiDate(old)) this._loads.schedule('reservations');
+    // A day that was chosen ahead is read again once it has come.
+    const isOtherDay = selectStblApiDate(state) !== selectStblApiDate(old);
+    if (isOtherDay || selectStblUi(state).setOn !== selectStblUi(old).setOn) this._loads.schedule('reservations');
     const filter = selectStblFilter(state);
     if (filterKey(filter) !== filterKey(selectStblFilter(old))) {
       this._loads.schedule('resources', filter.description ? TYPING_PAUSE_MS : 0);

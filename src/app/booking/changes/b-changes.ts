@@ -12,7 +12,7 @@ import { BSelectResourceReservationDate } from '../date-bar/b-select-resource-re
 import { loadInTurn } from '../page/load-in-turn';
 import { TableAction } from '../services/booking-records';
 import { ResourceBookingService, RoomChange, RoomClosure } from '../services/resource-booking-service';
-import { StblDate, ensureReservationApiDate, selectStblDate, setAPIDate } from '../store/stbl-ui';
+import { StblDate, ensureReservationApiDate, selectStblDate, selectStblUi, setAPIDate } from '../store/stbl-ui';
 import { RoomColumn, TRoomList } from './t-room-list';
 
 const closureColumns: RoomColumn<RoomClosure>[] = [
@@ -74,10 +74,11 @@ export class BChanges {
   constructor() {
     ensureReservationApiDate();
     void this.loads.ask(this.date);
-    // In the morning, yesterday's closures give way to today's.
+    // In the morning, yesterday's closures give way to today's, and so does what was known of today.
     watchClock(() => {
-      const before = this.date.apiString;
-      if (ensureReservationApiDate() !== before) void this.loads.ask(this.date);
+      const { setOn } = selectStblUi(appStore.getState());
+      ensureReservationApiDate();
+      if (selectStblUi(appStore.getState()).setOn !== setOn) void this.loads.ask(this.date);
     });
   }
 
