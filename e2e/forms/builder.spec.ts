@@ -228,6 +228,10 @@ test('a copy starts active, with nobody chosen, and goes to colleagues @phone', 
   await button(page, 'Copy').click();
   await seeToast(page, 'required fields');
   await pickTime(page, 'Available from', 'Monday, 9 November');
+  // The old one was due yesterday.
+  await button(page, 'Copy').click();
+  expect(sent(school, 'FormCreate')).toEqual([]);
+  await pickTime(page, 'Due', 'Monday, 16 November');
   await button(page, 'Recipients').click();
   await expect(tick(page, 0)).toBeEnabled();
   await expect(picker(page).getByRole('listitem').getByRole('checkbox', { checked: true })).toHaveCount(0);

@@ -332,3 +332,16 @@ test('plan, dashboard and month can be used by everybody @phone', async ({ page,
   await expect(page.getByText('99.5%')).toBeVisible();
   expect(await barriers(page)).toEqual([]);
 });
+
+test("the class's figures are there only for who has their tab", async ({ page }) => {
+  await page.route('**/api/**', async (route) => {
+    if (route.request().postDataJSON()?.method !== 'Quorvel.LoginContext') return route.fallback();
+    const response = await route.fetch({ url: route.request().url().replace('school.test', 'localhost') });
+    await route.fulfill({ response, body: (await response.text()).replace('classdashboard', 'withheld') });
+  });
+  await openPlan(page);
+  await page.goto(page.url().replace('plan', 'dashboard'));
+  await page.reload();
+  await expect(save(page)).toBeVisible();
+  await expect(page).toHaveURL(/marks/);
+});

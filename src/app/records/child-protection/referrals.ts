@@ -48,6 +48,10 @@ export function statusOf({ status_id }: ReferralRecord, statuses: ReferralStatus
   return statuses.find(({ id, deleted }) => !deleted && sameId(id, status_id));
 }
 
+/** The learner's year and form, as far as the school names them. */
+export const groupsOf = ({ learner }: ReferralRecord): string =>
+  [learner?.year_group, learner?.form_group].filter(Boolean).join(', ');
+
 /** What the team has decided on a referral, with its texts as a text field holds them. */
 export function decisionOf(referral: ReferralRecord, statuses: ReferralStatus[]): Decision {
   const textOf = (text?: string) => (text ?? '').replaceAll('\r\n', '\n');

@@ -51,7 +51,9 @@ export class MenuService implements Resettable {
   readonly config = createMenuConfig();
   readonly eventsName = createMenuEventNames();
   /** Items that staff do not get inside the learner pages. */
-  readonly hiddenMenusForRoles = { employee: ['attendance_absencereporting'] };
+  readonly hiddenMenusForRoles = {
+    employee: ['attendance_absencereporting', 'payments_squid', 'payments_ipayimpact'],
+  };
   availableMenu: Record<MenuName, MenuSet> | null = null;
   /** The programme that no menu has taken yet. */
   events: MenuEvent | null = null;

@@ -17,9 +17,8 @@ export const naturalOrder: Comparator = ({ value: a }, { value: b }) => {
   return typeof a === 'string' || typeof b === 'string' ? byAlphabet(String(a), String(b)) : plainOrder(a, b);
 };
 
-/** Letter by letter without regard to case, what is missing first. */
-export const compareTexts: Comparator = (a, b) =>
-  plainOrder(String(a.value ?? '').toLowerCase(), String(b.value ?? '').toLowerCase());
+/** By the alphabet, what is missing first. */
+export const compareTexts: Comparator = (a, b) => byAlphabet(String(a.value ?? ''), String(b.value ?? ''));
 
 /** By the number that a value begins with, those without one at the end. */
 export const compareNumbers: Comparator = (a, b) => plainOrder(numberOf(a.value), numberOf(b.value));

@@ -63,7 +63,7 @@ export class BClubDetails {
   }
 
   protected get isLeader(): boolean {
-    return !!this.club.leaders?.some(({ id }) => sameId(id, this._userService.user?.id));
+    return this.isStaff && !!this.club.leaders?.some(({ id }) => sameId(id, this._userService.user?.id));
   }
 
   protected edit(): void {

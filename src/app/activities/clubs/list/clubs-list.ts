@@ -54,7 +54,7 @@ export class ClubsList {
   private readonly _globals = inject(UIRouterGlobals);
 
   protected readonly canCreate =
-    inject(PermissionService).hasCapability('club.create') && this._globals.current.name !== 'student.clubs.list';
+    inject(PermissionService).hasCapability('club.create') && this._clubsService.isStaffView;
   protected readonly isOwn = isOwnTab(this._globals.params['page']);
   protected readonly menu: TabItem[] = [
     { name: 'CLUB.MY_CLUBS', params: { page: 'my_clubs' } },

@@ -60,6 +60,12 @@ export class FDetention {
     return this._teachersService.employees;
   }
 
+  /** An end that now lies before the start is asked for again. */
+  protected setStart(time: string | null): void {
+    this.model.start_time = time;
+    if (time && this.model.end_time && this.model.end_time < time) this.model.end_time = null;
+  }
+
   protected addDetention(event: Event, capacity: HTMLInputElement): void {
     event.preventDefault();
     if (!this._isComplete(event.target as HTMLFormElement)) return;

@@ -54,6 +54,8 @@ export class FDetentionsSessions {
   readonly typeChange = output<string>();
 
   protected onFromDateChange(date: string | null): void {
-    this.datesChange.emit({ from_date: date ?? this._requestService.getDateToRequest() });
+    const from_date = date ?? this._requestService.getDateToRequest();
+    const { until_date } = this.filters();
+    this.datesChange.emit({ from_date, ...(until_date && until_date < from_date && { until_date: null }) });
   }
 }

@@ -10,8 +10,9 @@ function sortRows(formattedData: DashboardRow[], key: string, isDescending: bool
 const share = (result: string) => [{ result, css: '' }];
 
 describe('the class dashboard', () => {
-  it('has the columns of the first learner', () => {
+  it('has a column for whatever any learner has', () => {
     const { headerItems, formattedData } = createDashboard([
+      { id: 6, surname: 'Young', assessment_areas: [], pp: true },
       {
         id: 7,
         surname: 'Hill',
@@ -26,12 +27,13 @@ describe('the class dashboard', () => {
     ]);
     expect(headerItems).toEqual([
       { key: 'surname', value: 'STUDENT_ACCOUNT_DETAILS.SURNAME' },
-      { key: 'pp', value: 'STUDENT_ACCOUNT_DETAILS.PP' },
-      { key: 'behaviour_count', value: 'SEATING_PLAN.BEHAVIOUR_COUNT' },
       { key: 'assessment_area_reading_age', value: 'Reading Age' },
       { key: 'assessment_area_maths', value: 'Maths' },
+      { key: 'assessment_area_art', value: 'Art' },
+      { key: 'pp', value: 'STUDENT_ACCOUNT_DETAILS.PP' },
+      { key: 'behaviour_count', value: 'SEATING_PLAN.BEHAVIOUR_COUNT' },
     ]);
-    expect(formattedData[0]).toMatchObject({
+    expect(formattedData[1]).toMatchObject({
       id: 7,
       cells: { pp: { value: '' }, assessment_area_reading_age: { value: 12, css: 'color: red' } },
     });
@@ -41,6 +43,8 @@ describe('the class dashboard', () => {
     ['shares by their numbers', 'attendance', ['10%', '9.5%', '93%'].map(share), ['9.5%', '10%', '93%']],
     ['ticks before blanks', 'pp', [false, true, false], [true, '', '']],
     ['numbers before words', 'mark', [undefined, 'b', 2, 'A', 10], [2, 10, '', 'A', 'b']],
+    ['results that come as texts', 'score', ['10.2', '9.5', '9.25'], ['9.25', '9.5', '10.2']],
+    ['names with accents among the others', 'surname', ['Young', 'Özdemir', 'Adu'], ['Adu', 'Özdemir', 'Young']],
     ['empty lists last', 'behaviour_count', [[], [{ result: 2 }], [{ result: 0 }]], [0, 2, undefined]],
   ])('sorts %s', (_name, key, values, sorted) => {
     const { formattedData } = createDashboard(values.map((value, id) => ({ id, [key]: value })));

@@ -1,3 +1,4 @@
+import { byAlphabet } from '../../../core/i18n/alphabet';
 import { Comparator, compareNumbers } from '../../../ui/tables/comparators';
 import { SortableItems, useSortableItems } from '../../../ui/tables/use-sortable-items';
 
@@ -40,14 +41,16 @@ const headerItemsCollection: Record<string, string> = {
 };
 const LISTS = ['achievement_count', 'behaviour_count', 'attendance', 'assessment_areas'];
 
-/** Makes a table of what the school sends; the first learner's fields are its columns. */
+/** Makes a table of what the school sends. A learner who is new may lack what the others have. */
 export function createDashboard(learners: DashboardLearner[]): DashboardTable {
   const areas = new Map<string, string>();
   const formattedData = learners.map(({ id, ...fields }) => {
     const cells = Object.entries(fields).flatMap(([key, value]) => cellsOf(key, value, areas));
     return { id, cells: Object.fromEntries(cells) };
   });
-  const headerItems = Object.keys(formattedData[0]?.cells ?? {}).map((key) => ({
+  const fields = new Set(learners.flatMap(({ id: _id, ...others }) => Object.keys(others)));
+  const keys = [...fields].flatMap((key) => (key === 'assessment_areas' && areas.size ? [...areas.keys()] : key));
+  const headerItems = keys.map((key) => ({
     key,
     value: headerItemsCollection[key] ?? areas.get(key) ?? titleOf(key),
   }));
@@ -99,6 +102,6 @@ const KINDS = ['boolean', 'number', 'string'];
 const compareValues: Comparator = ({ value: a }, { value: b }) => {
   const [kindA, kindB] = [a, b].map((value) => (KINDS.indexOf(typeof value) + 4) % 4);
   if (kindA !== kindB) return kindA - kindB;
-  const [first, second] = [a, b].map((value) => (typeof value === 'string' ? value.toLowerCase() : (value as number)));
-  return Number(first > second) - Number(first < second);
+  // Results may come as texts: "9.5" stands before "10.2".
+  return Number(a) - Number(b) || byAlphabet(String(a ?? ''), String(b ?? ''));
 };

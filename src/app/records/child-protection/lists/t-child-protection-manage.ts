@@ -21,7 +21,7 @@ import { ownDialogs } from '../../../ui/modals/own-dialogs';
 import { UiSortButton } from '../../../ui/tables/ui-sort-button/ui-sort-button';
 import { UiTable } from '../../../ui/tables/ui-table/ui-table';
 import { ChildProtectionService } from '../child-protection-service';
-import { Decision, RecordId, ReferralRecord, StaffMember, statusOf } from '../referrals';
+import { Decision, RecordId, ReferralRecord, StaffMember, groupsOf, statusOf } from '../referrals';
 import { ReferralRow, ReferralRows } from './referral-rows';
 
 /** Every referral that the safeguarding team handles. */
@@ -53,6 +53,7 @@ export class TChildProtectionManage implements OnDestroy {
   private readonly _opening = new Latest();
   private _employees = new Map<string, StaffMember>();
 
+  protected readonly groupsOf = groupsOf;
   protected readonly referrals = new ReferralRows({
     referrer: { value: (row) => this._employee(row.referral_employee_id)?.surname },
     referredTo: { value: (row) => this._employee(row.referred_to_employee_id)?.surname },

@@ -22,6 +22,7 @@ import { NotificationService } from '../../../ui/notifications/notification-serv
 import { UiSortButton } from '../../../ui/tables/ui-sort-button/ui-sort-button';
 import { UiTable } from '../../../ui/tables/ui-table/ui-table';
 import { ChildProtectionService } from '../child-protection-service';
+import { groupsOf } from '../referrals';
 import { ReferralRows } from './referral-rows';
 
 /** The user's own referrals, and the way to a new one. */
@@ -55,6 +56,7 @@ export class TChildProtection implements OnDestroy {
   /** Where the safeguarding team finds everybody's. */
   readonly teamTab = input<TabItem>();
 
+  protected readonly groupsOf = groupsOf;
   protected readonly referrals = new ReferralRows();
   protected readonly rows = this.referrals.sorts;
   /** Whoever has just sent one finds it on top. */

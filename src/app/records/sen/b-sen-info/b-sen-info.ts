@@ -52,10 +52,13 @@ export class BSenInfo {
     return this._isManager && !isOwnChild(user, user?.shownLearner?.id);
   }
 
+  protected statusOf({ status_code, status_code_description }: SenDetails): string {
+    return [status_code, status_code_description].filter(Boolean).join(' - ');
+  }
+
   protected isEmpty(sen: SenDetails): boolean {
     const lists = [sen.current_needs, sen.exam_access_arrangements, sen.documents, sen.sen_events, sen.strategies];
-    const hasStatus = sen.status_code || sen.status_code_description;
-    return !hasStatus && !this.mayChange && !lists.some((list) => list?.length);
+    return !this.statusOf(sen) && !this.mayChange && !lists.some((list) => list?.length);
   }
 
   protected openStrategyAddModal(): void {

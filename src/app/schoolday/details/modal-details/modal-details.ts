@@ -53,6 +53,10 @@ export class ModalDetails implements OnInit, OnDestroy {
     this._registersService.details = null;
   }
 
+  protected get name(): string {
+    return joinName(this.scope().student);
+  }
+
   protected getFormattedKelmoDate(date: string): string {
     const read = readAnyDate(date);
     return read ? writeDate(read, 'H:mma Do MMMM YYYY') : '';
@@ -71,7 +75,7 @@ export class ModalDetails implements OnInit, OnDestroy {
     };
     const form: ModalHandle = this._modalDefaultService.showModalWithTemplates('modal-add-comment', scope, {
       title: 'COMMENT_BANK.COMMENT',
-      about: joinName(this.scope().student),
+      about: this.name,
     });
     void this._modalHandle.closed.then(() => form.close());
   }

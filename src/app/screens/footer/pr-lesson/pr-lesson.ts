@@ -36,7 +36,7 @@ export class PrLesson {
     const { teaching_group: group, room, teachers = '' } = this.lesson() ?? {};
     return {
       title: this._languageService.translate(this.isNext() ? 'TIMETABLE.NEXT_LESSON' : 'TIMETABLE.CURRENT_LESSON'),
-      body: `${group?.subject ?? ''} - ${group?.name ?? ''}`,
+      body: [group?.subject, group?.name].filter(Boolean).join(' - '),
       footer: [room?.name, teachers].filter(Boolean).join(' / '),
     };
   }

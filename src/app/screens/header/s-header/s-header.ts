@@ -134,6 +134,8 @@ export class SHeader {
   protected get teacher() {
     const offer = this.pageHeader.teacherSwitch;
     if (!offer || this.isNarrow || !this._roleFlagsService.isEmployee || !this.teachers.length) return null;
+    // Over one's own child the page shows hers, unless it leads on to the colleague's by itself.
+    if (this.user.activeChild && !offer.onPick) return null;
     const isOffered = !offer.capability || this._permissionService.hasCapability(offer.capability);
     return isOffered ? (this._teachersService.selectedTeacher ?? this.user.data) : null;
   }
