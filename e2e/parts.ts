@@ -17,6 +17,13 @@ export async function seeToast(page: Page, text: string): Promise<void> {
   await button(page.locator('b-toast').filter({ hasText: text }).last(), 'Close').click();
 }
 
+/** Answers the question that opens by itself, which takes no press before it has the focus. */
+export async function stayOnPage(page: Page): Promise<void> {
+  const question = dialog(page, 'Unsaved changes');
+  await expect(question).toBeFocused();
+  await button(question, 'No').click();
+}
+
 /** The first press is done, though its answer is lost; the second one makes nothing twice. */
 export async function pressAfterLostAnswer(page: Page, method: string, target: Locator): Promise<void> {
   await loseAnswer(page, method);

@@ -2,9 +2,11 @@ import { readFile } from 'node:fs/promises';
 import { clubsOf } from '../../demo-school/answers/club-records.ts';
 import { findById, fullName } from '../../demo-school/school.ts';
 import { fillBehaviour } from '../behaviour/record-form.ts';
+import { slowed } from '../care/care-page.ts';
 import { pickInPicker } from '../choose.ts';
 import { type Page, arrive, expect, homeMenu, loseAnswer, test } from '../journey.ts';
 import { pressOn } from '../keyboard.ts';
+import { stayOnPage } from '../parts.ts';
 import {
   button,
   dialog,
@@ -383,6 +385,13 @@ test('Back asks before marks or a half-made club are lost', async ({ page }) => 
   await mark.click();
   await page.goBack();
   await button(page, 'No').click();
+  await expect(mark).toHaveAttribute('aria-pressed', 'true');
+  await mark.click();
+  const openList = await slowed(page, 'Clubs');
+  await page.goBack();
+  await mark.click();
+  openList();
+  await stayOnPage(page);
   await expect(mark).toHaveAttribute('aria-pressed', 'true');
   await page.goBack();
   await button(page, 'Yes').click();

@@ -3,6 +3,7 @@ import { LARGE_MARKSHEET } from '../../demo-school/answers/marksheets.ts';
 import { fullName } from '../../demo-school/school.ts';
 import { choose } from '../choose.ts';
 import { arrive, expect, test } from '../journey.ts';
+import { stayOnPage } from '../parts.ts';
 import { WRITE, button, chooseArea, field, ownMarksheet, sentTo } from './marksheet-page.ts';
 
 test.use({ contextOptions: { reducedMotion: 'reduce' } });
@@ -252,7 +253,7 @@ test('a mark typed while the next page loads is asked about too', async ({ page,
   await page.locator('b-marksheets').getByRole('link', { name: 'Close' }).click();
   await mark.fill('B');
   answer();
-  await button(page, 'No').click();
+  await stayOnPage(page);
   await expect(page).toHaveURL(/learners$/);
   await button(page, 'Save').click();
   await expect.poll(() => sentTo(school, WRITE)).toMatchObject([{ learners: [{ column_values: [{ value: 'B' }] }] }]);

@@ -1,6 +1,8 @@
 import { barriers } from '../barriers.ts';
+import { slowed } from '../care/care-page.ts';
 import { followRequests } from '../every-page/faults.ts';
 import { arrive, expect, holdCall, homeMenu, test } from '../journey.ts';
+import { stayOnPage } from '../parts.ts';
 import { MONDAY } from '../school.ts';
 import { fileWith, release, scriptsHaveCome } from '../scripts.ts';
 import { dialog, field, lesson, row, save, summary, toSummary } from './register-page.ts';
@@ -390,10 +392,37 @@ test('a register without a day in its address is not taken for the next day’s 
     school.clock = time;
     await page.clock.setSystemTime(time);
     if (time.getDate() === 9) await arrive(page, 'employee', address);
-    await page.reload();
-    if (time.getDate() === 9) await expect(field(page, 0)).toBeVisible();
+    else await page.goto(address);
+    await page.waitForFunction(() => sessionStorage.getItem('day'));
+    // A page that stands open would follow the clock.
+    if (time.getDate() === 9) await page.goto('about:blank');
   }
   await expect(page).toHaveURL(/registers\?date=2026-11-10$/);
+});
+
+test('a mark entered while the next page loads is asked about too, also after a save', async ({ page }) => {
+  const own = lesson(page, '10X/Sc, Period 3');
+  const send = async () => {
+    await toSummary(page).click();
+    await save(page).click();
+  };
+  await own.click();
+  const openPlan = await slowed(page, 'SeatingPlan');
+  await page.getByRole('button', { name: 'Seating plan' }).click();
+  await field(page, 5).fill('l');
+  openPlan();
+  await stayOnPage(page);
+
+  const openList = await slowed(page, 'Registers');
+  await send();
+  await expect(page.getByText('Register saved')).toBeVisible();
+  await field(page, 6).fill('n');
+  openList();
+  await stayOnPage(page);
+  await send();
+  await own.click();
+  await expect(field(page, 5)).toHaveValue('L');
+  await expect(field(page, 6)).toHaveValue('N');
 });
 
 test('a register that was given up and fails late does not close the one being taken', async ({

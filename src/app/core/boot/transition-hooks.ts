@@ -4,6 +4,7 @@ import { MenuService } from '../../screens/services/menu-service';
 import { PersonKeeper } from '../../screens/services/person-keeper';
 import { dialogsBehind, leaveDialogsBehind } from '../../ui/modals/leave-dialogs';
 import { ModalDefaultService } from '../../ui/modals/modal-default-service';
+import { TypingPause } from '../../ui/modals/typing-pause';
 import { NotificationService } from '../../ui/notifications/notification-service';
 import { OVERTAKEN, isTold, reportFault } from '../faults/faults';
 import { loadMessageFormat } from '../i18n/message-format-interpolation';
@@ -41,6 +42,7 @@ export function installTransitionHooks(): void {
   const pageStates = inject(PageStates);
   const pageTitle = inject(PageTitle);
   const sessionRenewal = inject(SessionRenewal);
+  const typingPause = inject(TypingPause);
   const userService = inject(UserService);
 
   async function checkAccess(transition: Transition): Promise<boolean | TargetState> {
@@ -95,19 +97,30 @@ export function installTransitionHooks(): void {
   }
 
   /** Work that is not saved holds every move that would lose it, but the client's own way to the login page. */
-  function isHeld(transition: Transition): boolean {
+  function isHeld(transition: Transition, isLate = false): boolean {
     const { name } = transition.to();
     const behind = dialogsBehind(modalDefaultService, transition);
     const isLost = () =>
       blockedTransitionService.isLostBy(transition) ||
       behind.some((entry) => modalDefaultService.handleOf(entry).hasDraft());
     if ((name === 'login' && transition.options().source !== 'url') || !isLost()) return false;
-    blockedTransitionService.ask(isLost, () => {
+    const go = () => {
       behind.forEach((entry) => modalDefaultService.handleOf(entry).cancel());
       const { custom, reload } = transition.options();
       return stateService.go(name!, transition.params(), { custom, reload });
-    });
+    };
+    const ask = () => isLost() && blockedTransitionService.ask(isLost, go);
+    // Whoever is in the middle of a word has not called for the question.
+    if (isLate) void typingPause.wait('MODAL_TITLE.CHANGES_DETECTED', 'FORM.UNSAVED_CHANGES').then(ask);
+    else ask();
     return true;
+  }
+
+  function stop(transition: Transition): false {
+    const isFromUrl = transition.options().source === 'url';
+    const address = isFromUrl && globals.$current.url?.format(globals.params);
+    if (address) historyPlace.enterAgain(address);
+    return false;
   }
 
   const mayMove = (transition: Transition) => {
@@ -115,9 +128,7 @@ export function installTransitionHooks(): void {
     const isOverruled = transition.to().name !== 'login' && blockedTransitionService.leaveAfterSave?.isOverruled();
     // Nobody leaves the page while its user signs in again over it, and no late refusal leads away.
     if (sessionRenewal.isOpen || isOverruled || (isFromUrl && staysOnPage()) || isHeld(transition)) {
-      const address = isFromUrl && globals.$current.url?.format(globals.params);
-      if (address) historyPlace.enterAgain(address);
-      return false;
+      return stop(transition);
     }
     if (isPublic(dataOf(transition))) return true;
     return authService.isAuthenticated
@@ -126,6 +137,8 @@ export function installTransitionHooks(): void {
   };
   // Comes before the router loads the page, which would be in vain for whoever may not enter.
   transitionService.onBefore({}, mayMove, { priority: 100 });
+  // A page takes entries for as long as the next one loads.
+  transitionService.onFinish({}, (transition) => (isHeld(transition, true) ? stop(transition) : true));
   inject(PersonKeeper).start();
   // Comes once the person keeper knows whom the page is about, and before the page's loads.
   const leadsNowhere = (transition: Transition) =>

@@ -9,7 +9,6 @@ import { SvgUse } from '../../../ui/icons/svg-use/svg-use';
 import { BLoader } from '../../../ui/layout/b-loader/b-loader';
 import { UiPageContainer } from '../../../ui/layout/ui-page-container/ui-page-container';
 import { MarksheetService } from '../marksheet-service';
-import { guardWhileLeaving } from './guard-while-leaving';
 import { SaveScrollPosition } from './save-scroll-position';
 
 /** The marksheet pages: whose marks on the left, what there is to choose or enter on the right, the save below. */
@@ -62,6 +61,5 @@ export class BMarksheets {
       () => marksheetService.isCanSendData,
       (move) => move.params()['marksheetId'] === marksheetService.marksheetId,
     );
-    guardWhileLeaving();
   }
 }
