@@ -53,6 +53,9 @@ test('staff write to parents about one document each, after a preview @phone', a
   school.delay('Quorvel.DocumentMessageParents', 300);
   await button(preview, 'Send').dblclick();
   await told(page, "isn't known");
+  // Another look at the step before does not send it again.
+  await button(preview, 'Cancel').click();
+  await button(page, 'Send').click();
   await button(preview, 'Send').click();
   await expect(page.getByText('Message sent')).toBeVisible();
   await expect(page).toHaveURL('/#!/');
@@ -66,7 +69,7 @@ test('staff write to parents about one document each, after a preview @phone', a
     learners: letters.slice(0, 2).map(({ id, learnerId }) => ({ learner_id: learnerId, document_id: id })),
   };
   expect(sent('Quorvel.DocumentMessageParents')).toEqual(
-    [true, false, false].map((preview) => ({ ...message, preview })),
+    [true, false, false, true].map((preview) => ({ ...message, preview })),
   );
 
   await page.goto('/#!/documents-message/search');

@@ -34,6 +34,8 @@ export interface Preview {
   example: MessageText;
   learners: { learner: DocumentMessageLearner; canSend: boolean }[];
   send: (sendOn: string | undefined, once: Once) => Promise<unknown>;
+  /** All that is sent but for the time; for comparing. */
+  request: object;
 }
 
 interface PreviewReply {
@@ -87,8 +89,9 @@ export class DocumentMessage {
     const options = this.model;
     const matched = this.learners.filter(({ matches, document }) => matches > 0 && document);
     const learners = matched.map(({ id, document }) => ({ learner_id: id, document_id: document!.id }));
+    const request = { subject, body, learners, ...options };
     const ask = (more: { preview: boolean; send_on?: string }, once: Once) => {
-      const params = { subject, body, learners, ...options, ...more };
+      const params = { ...request, ...more };
       return this._requestService.getData<PreviewReply>('documents_message', 'document_parents', params, once);
     };
     const reply = await ask({ preview: true }, PREVIEW);
@@ -98,6 +101,7 @@ export class DocumentMessage {
       example: reply.example_message ?? {},
       learners: matched.map((learner) => ({ learner, canSend: !!reached.get(String(learner.id)) })),
       send: (send_on, once) => ask({ preview: false, send_on }, once),
+      request,
     };
   }
 

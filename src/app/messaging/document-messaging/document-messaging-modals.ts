@@ -7,7 +7,7 @@ export const documentMessagingModals = {
   },
   'modal-preview-message': {
     load: () => import('./b-preview-documents/b-preview-documents').then((file) => file.BPreviewDocuments),
-    bind: pick('report', 'users', 'submit', 'onSent'),
+    bind: pick('report', 'users', 'request', 'sending', 'submit', 'onSent'),
     gradient: () => ({ from: '#4889ec', to: '#4ba8e7' }),
     size: 'wide',
   },

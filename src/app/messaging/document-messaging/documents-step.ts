@@ -1,5 +1,6 @@
 import { Component, DestroyRef, OnInit, inject, input } from '@angular/core';
 import { Action } from '../../core/flow/action';
+import { Creation } from '../../core/flow/creation';
 import { I18nPipe } from '../../core/i18n/i18n-pipe';
 import { LanguageService } from '../../core/i18n/language-service';
 import type { EmployeeUser } from '../../core/session/user-models';
@@ -10,6 +11,7 @@ import { ModalDefaultService } from '../../ui/modals/modal-default-service';
 import { ModalHandle } from '../../ui/modals/modal-handle';
 import { ownDialogs } from '../../ui/modals/own-dialogs';
 import { NotificationService } from '../../ui/notifications/notification-service';
+import { MessageSending, SentText } from '../services/message-sending';
 import { DocumentMessage, MessageText, Preview } from './document-message';
 import { FSelectType } from './f-select-type/f-select-type';
 import { LLearnersDocument } from './l-learners-document/l-learners-document';
@@ -43,6 +45,7 @@ import { LLearnersDocument } from './l-learners-document/l-learners-document';
 export class DocumentsStep implements OnInit {
   private readonly _languageService = inject(LanguageService);
   private readonly _menuService = inject(MenuService);
+  private readonly _messageSending = inject(MessageSending);
   private readonly _modals = inject(ModalDefaultService);
   private readonly _notificationService = inject(NotificationService);
   private readonly _page = inject(DestroyRef);
@@ -55,6 +58,10 @@ export class DocumentsStep implements OnInit {
   protected readonly settings: NonNullable<EmployeeUser['document']> =
     (inject(UserService).user as EmployeeUser | null)?.document ?? {};
   protected readonly previewing = new Action();
+  /** For the preview, which may be opened again after a lost answer. */
+  private readonly _sending = new Creation({
+    read: (sent: SentText, unseen) => this._messageSending.findSent(sent, unseen),
+  });
   protected canSend = false;
 
   ngOnInit(): void {
@@ -75,7 +82,7 @@ export class DocumentsStep implements OnInit {
     });
   }
 
-  private _show({ example, learners, send }: Preview): void {
+  private _show({ example, learners, send, request }: Preview): void {
     const cantSend = this._languageService.translate('COMMUNICATOR.CANT_SEND');
     const users = learners.map(({ learner, canSend }) => ({
       ...learner,
@@ -89,7 +96,7 @@ export class DocumentsStep implements OnInit {
     };
     const handle: ModalHandle = this._modals.showModalWithTemplates(
       'modal-preview-message',
-      { users, report: example, submit: send, onSent },
+      { users, report: example, request, sending: this._sending, submit: send, onSent },
       { title: 'COMMUNICATOR.PREVIEW_MESSAGE' },
     );
     this._own(handle);

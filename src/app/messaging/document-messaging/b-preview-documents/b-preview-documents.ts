@@ -1,5 +1,5 @@
 import { SlicePipe } from '@angular/common';
-import { Component, inject, input } from '@angular/core';
+import { Component, input } from '@angular/core';
 import { Creation } from '../../../core/flow/creation';
 import { I18nPipe } from '../../../core/i18n/i18n-pipe';
 import { Once } from '../../../core/request/once';
@@ -14,7 +14,7 @@ import { LazyPhoto } from '../../../ui/photos/lazy-photo';
 import { PhotoElement } from '../../../ui/photos/photo-element';
 import { PhotoRow } from '../../../ui/photos/photo-row';
 import { CleanHtml } from '../../../ui/rich-text/clean-html/clean-html';
-import { MessageSending, SentText } from '../../services/message-sending';
+import { SentText } from '../../services/message-sending';
 import { MessageText } from '../document-message';
 
 /** The message as one family will get it, and whom it will not reach; from here it is sent, now or later. */
@@ -36,10 +36,10 @@ import { MessageText } from '../document-message';
   styleUrl: './b-preview-documents.scss',
 })
 export class BPreviewDocuments {
-  private readonly _messageSending = inject(MessageSending);
-
   readonly users = input.required<(UserWithError & PhotoRow)[]>();
   readonly report = input.required<MessageText>();
+  readonly request = input.required<object>();
+  readonly sending = input.required<Creation<SentText>>();
   readonly submit = input.required<(date: string | undefined, once: Once) => Promise<unknown>>();
   readonly onSent = input.required<() => void>();
 
@@ -48,15 +48,12 @@ export class BPreviewDocuments {
   protected readonly openedAt = new Date();
   protected readonly photos = learnerPhotos();
   protected readonly scrollConfig = { startCount: 15, increaseBy: 10 };
-  protected readonly sending = new Creation({
-    read: (sent: SentText, unseen) => this._messageSending.findSent(sent, unseen),
-  });
   protected date: string | null = null;
 
   protected send(): void {
     const date = this.date || undefined;
     // The school fills in the words of each family.
-    const sent = { text: this.report().subject ?? null, isTemplate: true, date };
-    void this.sending.make(sent, (once) => this.submit()(date, once), { done: this.onSent() });
+    const sent = { ...this.request(), text: this.report().subject ?? null, isTemplate: true, date };
+    void this.sending().make(sent, (once) => this.submit()(date, once), { done: this.onSent() });
   }
 }
