@@ -84,7 +84,10 @@ export class HomeworkForms {
     const question = { title: 'ACTION_WORD.CONFIRM', message: 'MODAL_TITLE.CONFIRM_STUDENT_SELECTION', params };
     if (this._areMany(learnerIds) && !(await this._modalDefaultService.confirm(question))) return;
     const isTheirs = !!teachingGroup?.id && (await this._areAllIn(teachingGroup.id, learnerIds));
-    if (!picker.isClosed) this._openNew(selectedStudents, { selectedClass: isTheirs ? teachingGroup : null }, [picker]);
+    if (picker.isClosed) return;
+    // From here on the form has them.
+    picker.holdsMore = () => false;
+    this._openNew(selectedStudents, { selectedClass: isTheirs ? teachingGroup : null }, [picker]);
   }
 
   /** The search may have been narrowed to another class after they were picked. */
