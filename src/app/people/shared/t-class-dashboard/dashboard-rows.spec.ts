@@ -44,7 +44,7 @@ describe('the class dashboard', () => {
     ['ticks before blanks', 'pp', [false, true, false], [true, '', '']],
     ['numbers before words', 'mark', [undefined, 'b', 2, 'A', 10], [2, 10, '', 'A', 'b']],
     ['results that come as texts', 'score', ['10.2', '9.5', '9.25'], ['9.25', '9.5', '10.2']],
-    ['names with accents among the others', 'surname', ['Young', 'Özdemir', 'Adu'], ['Adu', 'Özdemir', 'Young']],
+    ['names with accents among the others', 'forename', ['Young', 'Özdemir', 'Adu'], ['Adu', 'Özdemir', 'Young']],
     ['empty lists last', 'behaviour_count', [[], [{ result: 2 }], [{ result: 0 }]], [0, 2, undefined]],
   ])('sorts %s', (_name, key, values, sorted) => {
     const { formattedData } = createDashboard(values.map((value, id) => ({ id, [key]: value })));
