@@ -113,7 +113,7 @@ test('marks wait while the next learner cannot be had, or has left @phone', asyn
   await expect(page).toHaveURL(new RegExp(`${learnerIds[4]}$`));
   await expect(mark).toHaveValue('44');
 
-  const read = marksheets.answers['Quorvel.Marksheet'] as (params: object, of: typeof school.school) => any;
+  const read = marksheets.answers!['Quorvel.Marksheet'] as (params: object, of: typeof school.school) => any;
   const { marksheet } = read({ marksheet_id: id }, school.school);
   marksheet.learners.splice(5, 1);
   const result = { success: true, marksheet };
