@@ -2,7 +2,7 @@ import { bookedOn } from '../../demo-school/booking/days.ts';
 import { barriers } from '../barriers.ts';
 import { choose } from '../choose.ts';
 import { expect, loseAnswer, test } from '../journey.ts';
-import { pressAfterLostAnswer } from '../parts.ts';
+import { pressAfterLostAnswer, seeToast } from '../parts.ts';
 import { LIST, button, sent } from './booking-page.ts';
 import {
   answer,
@@ -64,6 +64,13 @@ test('a teacher reserves a period and a drawn time, finds both after a reload, a
   ]);
 
   await page.reload();
+  // Something on the way has answered in the school's place.
+  school.answer('Quorvel.ResourceReservationDelete', { message: 'blocked' });
+  await booking(page, 'Portraits').click();
+  await page.keyboard.press('Delete');
+  await answer(page, 'Yes');
+  await seeToast(page, "That didn't work");
+  await expect(page.getByText('Booking deleted')).toHaveCount(0);
   await booking(page, 'Portraits').click();
   school.refuse('Quorvel.ResourceReservationDelete', 'Not today.');
   await button(tooltip(page), /^Delete/).click();

@@ -1,5 +1,6 @@
 import { DestroyRef, Injectable, Injector, inject } from '@angular/core';
 import { OVERTAKEN, SESSION_ENDED, reportFault } from '../../core/faults/faults';
+import { Action } from '../../core/flow/action';
 import { Creation } from '../../core/flow/creation';
 import { outliveSession } from '../../core/flow/outlive-session';
 import { Once, UNSEEN } from '../../core/request/once';
@@ -111,15 +112,20 @@ export class ReservationSaves {
   async deleteReservation(id: Id, date: string): Promise<void> {
     const removed = stored().reservations.find(hasId(id));
     appStore.dispatch(setReservations(stored().reservations.filter((reservation) => reservation !== removed)));
-    try {
-      await outliveSession(() => this._service.deleteReservation(id));
-      void this._notificationService.showSuccessNotification({ text: 'RESERVATION.RESERVATION_DELETED' });
-    } catch (failure) {
-      if (removed && this._holds(date) && !stored().reservations.some(hasId(id))) {
-        appStore.dispatch(setReservations([removed, ...stored().reservations]));
+    const send = async () => {
+      try {
+        await outliveSession(() => this._service.deleteReservation(id));
+      } catch (failure) {
+        if (removed && this._holds(date) && !stored().reservations.some(hasId(id))) {
+          appStore.dispatch(setReservations([removed, ...stored().reservations]));
+        }
+        this._tell('RESERVATION.FAILED_DELETION', failure);
+        throw failure;
       }
-      this._tell('RESERVATION.FAILED_DELETION', failure);
-    }
+    };
+    const done = () =>
+      void this._notificationService.showSuccessNotification({ text: 'RESERVATION.RESERVATION_DELETED' });
+    await new Action().run(send, { done });
     this._loads.afterSave('reservations');
   }
 
