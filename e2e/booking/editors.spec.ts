@@ -105,11 +105,15 @@ test('Back leaves a dialog without a question once what was typed there is saved
 });
 
 test('a manager makes a category, fills it and deletes it @phone', async ({ page, school }) => {
+  for (const refusal of ['Not now.', 'Not yet.']) school.refuse('Quorvel.ResourceCategories', refusal);
   await openBooking(page, school);
+  await told(page, 'Not now.');
   await unfold(page);
+  await told(page, 'Not yet.');
   await button(page, 'Manage categories').click();
   const editor = dialog(page, 'Manage resource categories');
   const members = dialog(page, /^Resources in this category/);
+  await expect(button(editor, 'Manage resources: Trips')).toBeVisible();
   await editor.getByLabel('Category name').fill('Quiet');
   school.refuse('Quorvel.ResourceCategoryCreate', 'Not now.');
   await button(editor, 'Add category').click();

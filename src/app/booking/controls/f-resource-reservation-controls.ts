@@ -1,4 +1,4 @@
-import { Component, DestroyRef, inject, input, output } from '@angular/core';
+import { Component, DestroyRef, effect, inject, input, output } from '@angular/core';
 import { I18nPipe } from '../../core/i18n/i18n-pipe';
 import { BInputContainer } from '../../ui/forms/b-input-container/b-input-container';
 import { WithFloatLabel } from '../../ui/forms/with-float-label';
@@ -45,6 +45,7 @@ export class FResourceReservationControls {
 
   constructor() {
     this._destroyRef.onDestroy(() => clearTimeout(this._nameTimer));
+    effect(() => this.isCollapsed() || this.keeper.loadMissing());
   }
 
   protected type(text: string): void {

@@ -27,17 +27,23 @@ export class ResourceKeeper {
   private readonly _injector = inject(Injector);
   private readonly _service = inject(ResourceReservationService);
   private readonly _notificationService = inject(NotificationService);
+  private _isLoaded = false;
 
   readonly loading = new Latest();
   categories: ResourceCategory[] = [];
 
   constructor(private readonly _host: KeeperHost) {
-    this.loading
-      .run(
-        () => this._service.getResourceCategories(),
-        ({ categories }) => (this.categories = categories ?? []),
-      )
-      .catch(reportFault);
+    this.loadMissing();
+  }
+
+  /** Asks for the categories until the school has told them. */
+  loadMissing(): void {
+    if (this._isLoaded || this.loading.isRunning) return;
+    const take = ({ categories }: { categories?: ResourceCategory[] | null }) => {
+      this.categories = categories ?? [];
+      this._isLoaded = true;
+    };
+    this.loading.run(() => this._service.getResourceCategories(), take).catch(reportFault);
   }
 
   resourceEditor(resources: Resource[]): ResourceEditor {
@@ -69,12 +75,13 @@ export class ResourceKeeper {
   }
 
   categoryEditor(resources: Resource[]): CategoryEditor {
+    this.loadMissing();
     const getCategories = () => this.categories;
     const read = async ({ description }: { description: string }) => {
       const { categories } = await this._service.getResourceCategories();
       return (categories ?? []).filter((category) => category.description === description);
     };
-    const creating = new Creation({ known: () => this.categories, read }, this._injector);
+    const creating = new Creation({ known: () => (this._isLoaded ? this.categories : null), read }, this._injector);
     const editor: CategoryEditor = {
       get categories() {
         return getCategories();
