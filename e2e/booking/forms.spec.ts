@@ -1,7 +1,7 @@
 import { bookedOn } from '../../demo-school/booking/days.ts';
 import { choose } from '../choose.ts';
 import { type Locator, type Page, expect, test } from '../journey.ts';
-import { button, dialog, openBooking, resourceNames, sent, told } from './booking-page.ts';
+import { LIST, button, dialog, openBooking, resourceNames, sent, told } from './booking-page.ts';
 
 test.use({ contextOptions: { reducedMotion: 'reduce' } });
 
@@ -82,6 +82,37 @@ test('no free room, and a filter that finds nothing, say so @phone', async ({ pa
   // Phones add a blank to a word that they complete.
   await page.getByLabel('Resource name').fill('Kit ');
   await expect(resourceNames(page)).toHaveText(['Camera kit']);
+});
+
+test('a lesson that a colleague has moved meanwhile stays there, unless one agrees to move it on', async ({
+  page,
+  school,
+  alsoArrive,
+}) => {
+  await openBooking(page, school);
+  await grid(page).waitFor();
+  const open = async (window: Page, room: string) => {
+    await window.locator('._reservation-item._movable').first().click();
+    await button(window, 'Move').click();
+    const form = window.locator('f-resource-reservation-move');
+    await choose(form, 'Choose a room', room);
+    return button(form, 'Move');
+  };
+  const colleague = await alsoArrive('headofyear', LIST);
+  await grid(colleague).waitFor();
+  const move = await open(page, 'Meeting room');
+  await (await open(colleague, 'Assembly hall')).click();
+  await told(colleague, 'Booking moved');
+
+  const question = dialog(page, 'Changed meanwhile');
+  await move.click();
+  await expect(question).toContainText('Assembly hall');
+  await page.keyboard.press('Escape');
+  await move.click();
+  await button(question, 'No').click();
+  await expect(page.getByRole('dialog')).toHaveCount(0);
+  await expect(page.getByText('Booking moved')).toHaveCount(0);
+  expect(sent(school, 'TimetableEntryRoomReplace')).toHaveLength(1);
 });
 
 test('a lesson moves only to a chosen room, and the office reads of it', async ({ page, school }) => {
