@@ -1,3 +1,4 @@
+import { choose } from '../choose.ts';
 import { type Page, arrive, expect, homeMenu, test } from '../journey.ts';
 import { LIST, button, dialog, openBooking, sent, told } from './booking-page.ts';
 
@@ -96,18 +97,28 @@ test('a tab that the school has not granted is neither offered nor loaded', asyn
   expect(sent(school, 'Employees')).toHaveLength(1);
 });
 
-test('a staff list that fails keeps the tab that was open @phone', async ({ page, school, isMobile }) => {
-  await openBooking(page, school, '?page=changes');
+test('bookings open while the staff list is slow or refused, and who needs it has it @phone', async ({
+  page,
+  school,
+}) => {
+  const [{ title, forename, surname }] = school.school.employees;
+  school.delay('Quorvel.Employees', 2000);
+  await openBooking(page, school);
+  const held = page.locator('._reservation-item', { hasText: 'Reading hour' });
+  await expect(held).not.toContainText(surname);
+  await expect(held).toContainText(surname);
+
+  await page.reload();
   school.refuse('Quorvel.Employees', 'No staff today.');
-  await button(page.locator('page-tabs'), isMobile ? 'Previous' : 'Bookings').click();
   await told(page, 'No staff today.');
-  await expect(page.locator('b-toast')).toHaveCount(0);
-  await expect(table(page, 'Room closures')).toBeVisible();
-  await expect(page.locator('page-tabs :is(._active, li._shown)')).toHaveText('Room changes');
+  await page
+    .getByRole('gridcell', { name: /^Period 3/ })
+    .last()
+    .click();
+  await choose(page.getByRole('dialog'), 'Teacher', `${title} ${forename} ${surname}`);
 });
 
 for (const [tab, method] of [
-  ['bookings', 'Employees'],
   ['changes', 'ResourceChanges'],
   ['report', 'ResourceUsage'],
 ]) {

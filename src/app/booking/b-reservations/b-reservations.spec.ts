@@ -38,7 +38,7 @@ async function open(...providers: object[]) {
       { provide: ResourceReservationService, useValue: service },
       { provide: SettingsStorage, useValue: storage },
       { provide: UserService, useValue: { user: { id: 12 } } },
-      { provide: TeachersService, useValue: { filteredTeachers: [{ id: '13', fullName: 'Ada Hale' }] } },
+      { provide: TeachersService, useValue: { employees: [{ id: '13', fullName: 'Ada Hale' }] } },
       { provide: NotificationService, useValue: { showErrorNotification: vi.fn() } },
       { provide: TransitionService, useValue: { onSuccess: hook, onError: hook } },
       { provide: UIRouterGlobals, useValue: { current: { name: 'resourcebooking.list' } } },

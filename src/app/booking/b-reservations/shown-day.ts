@@ -4,12 +4,14 @@ import { TransitionService, UIRouterGlobals } from '@uirouter/core';
 import { isMoving } from '../../core/routing/last-move-wins';
 import { appStore } from '../../core/store/app-store';
 import { searchOf } from '../../core/utilities/search-text';
+import { EmployeeRecord, TeachersService } from '../../people/services/teachers-service';
 import { selectableTableConfig } from '../grid/config/selectable-table-config';
 import { StaticTableCfg } from '../grid/config/static-table-cfg';
 import { timeRangeOf } from '../grid/model/day-layout';
 import { TableBuilderService } from '../grid/model/table-builder-service';
 import { makeSelectors } from '../grid/model/table-view-selectors';
 import { BookingPeriod, Reservation } from '../services/booking-records';
+import { withStaff } from '../services/with-staff';
 import { selectStblData } from '../store/stbl-data';
 import {
   ResourceFilter,
@@ -48,6 +50,8 @@ export class ShownDay {
   private readonly _timeRangeOf = lruMemoize(timeRangeOf);
   private readonly _state = signal(appStore.getState());
   private readonly _loadedDay = signal<string | null>(null);
+  /** They name those who hold a booking. */
+  private readonly _staff = signal<EmployeeRecord[]>([]);
 
   /** Times may come without a date, so another day's bookings would pass for this one's. Our own unconfirmed have one. */
   private readonly _ofTheDay = lruMemoize((reservations: Reservation[], isLoaded: boolean) =>
@@ -75,6 +79,7 @@ export class ShownDay {
       compactView,
       showTooltip,
       this.apiDate(),
+      this._staff(),
     );
   });
 
@@ -83,6 +88,7 @@ export class ShownDay {
     appStore.dispatch(setStaticTableCfg(inject(selectableTableConfig)().staticTableCfg));
     appStore.dispatch(setFilter({ description: '', categories: [] }));
     this._settings.start();
+    withStaff(inject(TeachersService), (staff) => this._staff.set(staff));
     this._state.set(appStore.getState());
 
     // What came during a move is caught up on if the tab is still there afterwards.

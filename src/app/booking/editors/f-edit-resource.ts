@@ -13,6 +13,7 @@ import { BSelect } from '../../ui/selects/b-select/b-select';
 import { staffName } from '../forms/staff-name';
 import { OWN_SOURCE, Resource, ResourceUpdate } from '../services/booking-records';
 import { ResourceReservationService } from '../services/resource-reservation-service';
+import { withStaff } from '../services/with-staff';
 
 type Fields = Omit<ResourceUpdate, 'id'>;
 
@@ -65,6 +66,7 @@ const fieldsOf = ({ description, information, owner_id }: Resource): Fields => (
 export class FEditResource implements OnInit {
   private readonly _service = inject(ResourceReservationService);
   private readonly _notificationService = inject(NotificationService);
+  private readonly _teachersService = inject(TeachersService);
   private readonly _askToReplace = injectReplaceQuestion()({
     description: 'RESOURCE_BOOKING.RESOURCE_NAME',
     information: 'RESOURCE_BOOKING.INFORMATION',
@@ -75,7 +77,7 @@ export class FEditResource implements OnInit {
   readonly resource = input.required<Resource>();
   readonly onUpdateSuccess = input<(resource: ResourceUpdate) => unknown>();
 
-  protected readonly employees = inject(TeachersService).filteredTeachers ?? [];
+  protected employees: EmployeeRecord[] = [];
   protected readonly staffName = staffName;
   protected description = '';
   protected information = '';
@@ -114,7 +116,10 @@ export class FEditResource implements OnInit {
     this._opened = new Opened(fieldsOf(this.resource()));
     this.description = description ?? '';
     this.information = information ?? '';
-    this.owner = this.employees.find(({ id }) => sameId(id, owner_id));
+    withStaff(this._teachersService, (staff) => {
+      this.employees = staff;
+      this.owner ??= staff.find(({ id }) => sameId(id, owner_id));
+    });
   }
 
   private async _update(resource: { resource_id: Resource['id'] } & Fields): Promise<void> {

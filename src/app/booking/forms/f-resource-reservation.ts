@@ -3,7 +3,7 @@ import { Action } from '../../core/flow/action';
 import { I18nPipe } from '../../core/i18n/i18n-pipe';
 import { UserService } from '../../core/session/user-service';
 import { sameId } from '../../core/utilities/same-id';
-import { TeachersService } from '../../people/services/teachers-service';
+import { EmployeeRecord, TeachersService } from '../../people/services/teachers-service';
 import { BDateTimeSelect } from '../../ui/dates/b-date-time-select/b-date-time-select';
 import { formats } from '../../ui/dates/date-formats';
 import { dayjs, formatDate, readAnyDate } from '../../ui/dates/dates';
@@ -15,6 +15,7 @@ import { ModalHandle } from '../../ui/modals/modal-handle';
 import { BSelect } from '../../ui/selects/b-select/b-select';
 import { DateTimeData, RepeatOption, ReservationValues } from '../services/booking-records';
 import { ResourceReservationService } from '../services/resource-reservation-service';
+import { withStaff } from '../services/with-staff';
 import { RepeatChoice } from './repeat-choice';
 import { staffName } from './staff-name';
 
@@ -49,15 +50,21 @@ export class FResourceReservation implements OnInit {
 
   protected readonly formats = formats;
   protected readonly staffName = staffName;
-  /** Only a manager books for others. */
-  protected readonly employees = inject(ResourceReservationService).canManageResources()
-    ? (inject(TeachersService).filteredTeachers ?? [])
-    : [];
-  protected employee = this.employees.find(({ id }) => sameId(id, this._userId));
+  protected employees: EmployeeRecord[] = [];
+  protected employee: EmployeeRecord | undefined;
   protected timeFrom = '';
   protected timeUntil = '';
   protected firstDay = '';
   protected choice!: RepeatChoice;
+
+  constructor() {
+    // Only a manager books for others.
+    if (!inject(ResourceReservationService).canManageResources()) return;
+    withStaff(inject(TeachersService), (staff) => {
+      this.employees = staff;
+      this.employee = staff.find(({ id }) => sameId(id, this._userId));
+    });
+  }
 
   /** Said only when it is not today, which is easily overlooked. Midnight may pass over the open form. */
   protected get otherDay(): string {

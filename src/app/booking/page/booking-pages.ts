@@ -1,12 +1,8 @@
-import { Injector } from '@angular/core';
-import { ResolvableLiteral, Transition } from '@uirouter/core';
-import { markTold } from '../../core/faults/faults';
-import { PageData, PagePart } from '../../core/routing/page-state';
+import { Transition } from '@uirouter/core';
+import { PagePart } from '../../core/routing/page-state';
 import { PermissionService } from '../../core/session/permission-service';
 import { appStore } from '../../core/store/app-store';
-import { loadEmployees } from '../../people/services/load-employees';
-import { TeachersService } from '../../people/services/teachers-service';
-import { LoadContext, pageLoad, runLoad } from '../../screens/services/page-loads';
+import { LoadContext, pageLoad } from '../../screens/services/page-loads';
 import { formats } from '../../ui/dates/date-formats';
 import { dayjs } from '../../ui/dates/dates';
 import { ResourceBookingService, reportStart } from '../services/resource-booking-service';
@@ -18,21 +14,6 @@ import { ResourceReservation } from './resource-reservation';
 const forTab = (tab: string, load: (context: LoadContext) => Promise<unknown>) => async (context: LoadContext) => {
   if (shownTab(bookingTabs(context.get(PermissionService)), context.params['page']) === tab) await load(context);
   return true;
-};
-
-/** The grid names the owners of reservations from this list, and managers choose from it. */
-const listStaff = forTab('bookings', ({ get }) => loadEmployees(get(TeachersService)));
-
-/** Runs before anything is left, so that a failure keeps the user where they are; who has just arrived goes home. */
-const bookingsPrepServices: ResolvableLiteral = {
-  token: 'bookingsPrepServices',
-  policy: { when: 'EAGER' },
-  deps: [Injector, Transition],
-  resolveFn: async (injector: Injector, transition: Transition) => {
-    const { requiresAuth, requiresRoles }: PageData = transition.from().data ?? {};
-    const isLoaded = await runLoad(injector, transition, listStaff, requiresAuth || requiresRoles ? 'stay' : 'home');
-    if (!isLoaded) throw markTold(new Error('The staff could not be listed'));
-  },
 };
 
 const loadChanges = forTab('changes', ({ get }) =>
@@ -60,9 +41,5 @@ export const bookingPage: PagePart = {
 };
 
 export const listPage: PagePart = {
-  resolve: [
-    bookingsPrepServices,
-    pageLoad('changesPrepService', loadChanges),
-    pageLoad('reportPrepService', loadReport),
-  ],
+  resolve: [pageLoad('changesPrepService', loadChanges), pageLoad('reportPrepService', loadReport)],
 };

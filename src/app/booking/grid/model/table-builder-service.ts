@@ -1,6 +1,6 @@
 import { Injectable, inject } from '@angular/core';
 import { HelpersService } from '../../../core/utilities/helpers-service';
-import { TeachersService } from '../../../people/services/teachers-service';
+import { EmployeeRecord } from '../../../people/services/teachers-service';
 import { UserService } from '../../../core/session/user-service';
 import { BookingPeriod, Reservation, Resource } from '../../services/booking-records';
 import { ResourceReservationService } from '../../services/resource-reservation-service';
@@ -30,7 +30,6 @@ function withClashes(reservations: PlacedReservation[]): PlacedReservation[] {
 @Injectable({ providedIn: 'root' })
 export class TableBuilderService {
   private readonly _helpersService = inject(HelpersService);
-  private readonly _teachersService = inject(TeachersService);
   private readonly _userService = inject(UserService);
   private readonly _resourceReservationService = inject(ResourceReservationService);
   private readonly _models = new Map<string, TableModel>();
@@ -56,11 +55,12 @@ export class TableBuilderService {
     reservations: Reservation[],
     config: TableConfig,
     { periods, apiDate, headerWithGaps }: Day,
+    staff: EmployeeRecord[],
   ): ResourceRow[] {
     const layout = layOutDay(config, periods, apiDate, headerWithGaps);
     const canEdit = this._resourceReservationService.canManageResources();
     const userId = Number(this._userService.user?.id);
-    const names = new Map(this._teachersService.filteredTeachers?.map(({ id, fullName }) => [Number(id), fullName]));
+    const names = new Map(staff.map(({ id, fullName }) => [Number(id), fullName]));
     const height = config.timeSlotHeight;
 
     const byResource = new Map(resources.map(({ id }) => [Number(id), [] as Reservation[]]));
@@ -70,13 +70,14 @@ export class TableBuilderService {
       const place = placeReservation(reservation, layout, apiDate);
       if (!place) return [];
       const { id, employee_id, timetable_entry_id, _optimistic } = reservation;
+      const userName = (employee_id && names.get(Number(employee_id))) || '';
       const isOwner = !!employee_id && Number(employee_id) === userId;
       return {
         ...reservation,
         ...place,
-        uiid: this._helpersService.getUiidFromObjectValues(reservation),
+        uiid: this._helpersService.getUiidFromObjectValues({ ...reservation, userName }),
         height,
-        userName: (employee_id && names.get(Number(employee_id))) || '',
+        userName,
         isOwner,
         // The server does not know the id of a booking that it has not confirmed.
         canDelete: !!id && !_optimistic && (canEdit || isOwner),

@@ -1,4 +1,5 @@
 import { lruMemoize } from '@reduxjs/toolkit';
+import { EmployeeRecord } from '../../../people/services/teachers-service';
 import { BookingPeriod, Reservation, Resource } from '../../services/booking-records';
 import { STBL_MODE_KEYS, SelectionMode, StaticTableCfg } from '../config/static-table-cfg';
 import { TableBuilderService } from './table-builder-service';
@@ -25,13 +26,14 @@ export function makeSelectors(builder: TableBuilderService) {
       compactView: boolean,
       showTooltip: boolean,
       apiDate: string,
+      staff: EmployeeRecord[],
     ): TableData => {
       const config = configOf(layout, timeRange);
       const day = dayOf(periods, apiDate, !(mode === STBL_MODE_KEYS.PERIOD && compactView));
       return {
         config,
         model: builder.buildTableModel(config, mode, day),
-        resources: rowsOf(resources, reservations, config, day),
+        resources: rowsOf(resources, reservations, config, day, staff),
         timeRange,
         ui: { mode, compactView, showTooltip, apiDate },
       };
