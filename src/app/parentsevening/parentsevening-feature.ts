@@ -19,7 +19,6 @@ export const parentseveningFeature: Feature = {
         abstract: true,
         data: {
           title: 'PARENTS_EVENING.PARENTS_EVENING_CAPITALISE',
-          pageClass: 'p-parents-evening',
           headerGradientColors,
           parentState: 'parentevent.events',
           requiresRoles: ['employee', 'parent'],
@@ -58,7 +57,6 @@ export const parentseveningFeature: Feature = {
         abstract: true,
         data: {
           title: 'PARENTS_EVENING.PARENTS_EVENING',
-          pageClass: 'p-parents-evening',
           headerGradientColors,
           parentState: 'student.parentevent.events',
         },
@@ -82,7 +80,6 @@ export const parentseveningFeature: Feature = {
       url: '/parents-evening-call',
       abstract: true,
       data: {
-        pageClass: 'p-parents-evening-call',
         headerGradientColors,
         requiresRoles: ['employee', 'parent'],
         standsAlone: true,

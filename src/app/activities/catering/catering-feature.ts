@@ -14,7 +14,6 @@ export const cateringFeature: Feature = {
         abstract: true,
         data: {
           title: 'CATERING.MY_CATERING',
-          pageClass: 'p-catering',
           nextDay: true,
           headerGradientColors,
           requiresAuth: true,
@@ -30,7 +29,6 @@ export const cateringFeature: Feature = {
         abstract: true,
         data: {
           title: 'CATERING.CATERING',
-          pageClass: 'p-student p-catering',
           nextDay: true,
           headerGradientColors,
           parentState: 'student',

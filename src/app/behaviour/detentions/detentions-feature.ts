@@ -11,7 +11,6 @@ export const detentionsFeature: Feature = {
         abstract: true,
         data: {
           title: 'DETENTION.DETENTIONS',
-          pageClass: 'p-detentions',
           headerGradientColors: { from: '#FF6C5D', to: '#FF745D' },
           requiresRoles: ['employee'],
         },

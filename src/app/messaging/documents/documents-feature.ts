@@ -19,7 +19,6 @@ export const documentsFeature: Feature = {
         url: '/documents',
         data: {
           title: 'DOCUMENT.MY_DOCUMENTS',
-          pageClass: 'p-documents',
           headerGradientColors: { from: '#FF6C5D', to: '#FF745D' },
           parentState: 'home',
           requiresAuth: true,
@@ -32,7 +31,7 @@ export const documentsFeature: Feature = {
       {
         name: 'student.documents',
         url: '/documents',
-        data: { title: 'DOCUMENT.DOCUMENTS', pageClass: 'p-documents p-student', parentState: 'student' },
+        data: { title: 'DOCUMENT.DOCUMENTS', parentState: 'student' },
       },
       async () => (await import('./documents-pages')).studentDocumentsPage,
     ),

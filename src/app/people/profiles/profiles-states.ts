@@ -11,7 +11,6 @@ export const profilesStates: PageState[] = [
       abstract: true,
       data: {
         title: 'PAGE_TITLE.PROFILES',
-        pageClass: 'p-profiles',
         headerGradientColors: { from: '#fa4e7f', to: '#edc751' },
         parentState: 'profiles.sessions',
         requiresRoles: ['employee'],

@@ -6,14 +6,6 @@ import { PressGuard } from '../forms/press-guard';
 import { ModalEntry, ModalId, ModalParams, ModalScopes } from './modal-catalogue';
 import { ModalHandle } from './modal-handle';
 
-const TITLES_WITH_MODAL_CLASS = [
-  'select learners',
-  'select recipients',
-  'preview message',
-  'add homework',
-  'select users',
-];
-
 export interface ModalTitle {
   /** A translation key. */
   title?: string;
@@ -174,7 +166,7 @@ export class ModalDefaultService {
     setTimeout(() => {
       if (handle.isClosed) return;
       this.data.push(entry);
-      document.documentElement.classList.add('_has-modal', ...pageClasses(entry));
+      document.documentElement.classList.add('_has-modal');
       this.changes.next();
     });
     return handle;
@@ -191,9 +183,7 @@ export class ModalDefaultService {
     const index = this.data.indexOf(entry);
     if (index >= 0) this.data.splice(index, 1);
     this._pressGuard.release(entry);
-    const stillNeeded = this.data.flatMap((open) => ['_has-modal', ...pageClasses(open)]);
-    const own = ['_has-modal', ...pageClasses(entry)];
-    document.documentElement.classList.remove(...own.filter((name) => !stillNeeded.includes(name)));
+    if (!this.length) document.documentElement.classList.remove('_has-modal');
     this.changes.next();
   }
 }
@@ -202,11 +192,4 @@ type CamelCase<Id> = Id extends `${infer First}-${infer Rest}` ? `${First}${Capi
 
 function camelCase(id: string): string {
   return id.replace(/-(\w)/g, (_all, letter: string) => letter.toUpperCase());
-}
-
-/** Style classes that the page carries while a dialog with this title is open. */
-function pageClasses({ title }: ModalEntry): string[] {
-  if (!title) return [];
-  const name = `_${title.toLowerCase().replace(/\s/g, '-')}`;
-  return TITLES_WITH_MODAL_CLASS.includes(title.toLowerCase()) ? [name, `${name}-modal`] : [name];
 }
