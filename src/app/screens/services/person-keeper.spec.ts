@@ -2,6 +2,7 @@ import { TestBed } from '@angular/core/testing';
 import { provideUIRouter } from '@uirouter/angular';
 import { Transition, UIRouter } from '@uirouter/core';
 import { UserService } from '../../core/session/user-service';
+import { ModalDefaultService } from '../../ui/modals/modal-default-service';
 import { PersonKeeper } from './person-keeper';
 
 const OWN = '7';
@@ -26,6 +27,7 @@ function start() {
   };
   for (const state of [
     { name: 'home' },
+    { name: 'account' },
     { name: 'registers', data: { requiresRoles: ['employee'] }, resolve: { load } },
     { name: 'student', params: { studentId: '' }, resolve: [{ token: 'admit', deps: [Transition], resolveFn: admit }] },
     { name: 'student.account' },
@@ -58,6 +60,17 @@ it('lets the learner go before the next page loads, and has her back when that d
   expect(loads.at(-1)!.askedFor).toBe(OWN);
   await end('refuse');
   expect(user.shownPerson.id).toBe('30');
+});
+
+it('closes the dialogs that were opened for her once she is let go, and leaves those for any learner', async () => {
+  const { go } = await startWithLearner();
+  await go('student.account', '30');
+  const dialogs = ([undefined, 'any learner'] as const).map((staysOver) =>
+    TestBed.inject(ModalDefaultService).showModalWithTemplates('modal-debug', {} as never, {}, { staysOver }),
+  );
+  await new Promise((opened) => setTimeout(opened));
+  await go('account');
+  expect(dialogs.map(({ isClosed }) => isClosed)).toEqual([true, false]);
 });
 
 it.each([
