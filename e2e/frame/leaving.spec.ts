@@ -80,7 +80,7 @@ test('whoever leaves while a save runs leaves when it has worked, the way chosen
   expect(school.calls.filter(({ method }) => method === 'Quorvel.ReportLearnerAbsence')).toHaveLength(2);
 });
 
-test('staff who leave unsaved work for their child say so once @phone', async ({ page, school }) => {
+test('staff who leave unsaved work for their child say so once', async ({ page, school }) => {
   school.school.accounts.find(({ username }) => username === 'staffparent')!.rights = 'all';
   await arrive(page, 'staffparent', '/#!/forms/create-form');
   await page.getByLabel('Form name').fill('Half a name');
