@@ -115,6 +115,21 @@ test('a notice whose answer is lost is made once, and keeps what a colleague has
     await expect(edit).toHaveCount(0);
     expect(notice).toMatchObject({ title, content: `Bring boots: ${answer}.` });
   }
+
+  // A colleague deletes one notice while its form is open, and another one that is still listed.
+  const board = boardOf(school.school);
+  await button(page, 'Edit: Farm trip').click();
+  await edit.getByLabel('Title').fill('Boat trip');
+  board.snippets = [];
+  await button(page, 'Save notice').click();
+  await told(page, 'no longer there');
+  await expect(page.locator('tbody tr', { hasText: 'Farm trip' })).toHaveCount(0);
+  await button(edit, 'Cancel').click();
+  await button(page, 'Yes').click();
+  await button(page, 'Edit: Winter concert').click();
+  await told(page, 'no longer there');
+  await expect(page.locator('tbody tr', { hasText: 'Winter concert' })).toHaveCount(0);
+  await expect(edit).toHaveCount(0);
 });
 
 test('a saved notice stands in the list as it was sent, though the list can not be read', async ({ page, school }) => {

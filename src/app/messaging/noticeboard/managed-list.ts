@@ -1,3 +1,4 @@
+import { markTold } from '../../core/faults/faults';
 import { Latest } from '../../core/flow/latest';
 import { sameId } from '../../core/utilities/same-id';
 import { SortState, forgetOrder } from '../../ui/tables/use-sortable-items';
@@ -13,6 +14,7 @@ export class ManagedList<T extends { id: Id }> {
   constructor(
     private readonly _read: () => Promise<T[]>,
     private readonly _labelled: (item: T) => T,
+    private readonly _tellGone: () => void,
   ) {}
 
   async load(): Promise<void> {
@@ -32,9 +34,13 @@ export class ManagedList<T extends { id: Id }> {
     return this._read();
   }
 
-  /** The item as the school has it now, else as it is listed. */
+  /** The item as the school has it now. One that a colleague has deleted leaves the list, and its user is told. */
   async fresh(item: T): Promise<T> {
-    return (await this._read()).find(({ id }) => sameId(id, item.id)) ?? item;
+    const now = (await this._read()).find(({ id }) => sameId(id, item.id));
+    if (now) return now;
+    this.remove(item.id);
+    this._tellGone();
+    throw markTold(new Error(`Item ${item.id} has gone`));
   }
 
   /** Shows an item as it was sent, for the next change starts from that, and then as the school has kept it. */

@@ -69,13 +69,17 @@ export class NoticeboardService {
     this.snippets = [];
     this.documents = [];
     this.folders = { folders: [], location: {}, documents: [] };
+    const tellGone = () =>
+      void this._notificationService.showErrorNotification({ text: 'ERROR_NOTIFICATION.ITEM_GONE' });
     this.allSnippets = new ManagedList(
       () => this._getAll('noticeboard_snippets', (reply) => reply.snippets),
       (snippet) => this._labelled(snippet),
+      tellGone,
     );
     this.allDocuments = new ManagedList(
       () => this._getAll('noticeboard_documents', (reply) => reply.docs),
       (document) => this._labelled(document),
+      tellGone,
     );
     this.parentLearnerStatus = [];
   }
