@@ -3,6 +3,7 @@ import { messages } from '../../demo-school/messages/past-messages.ts';
 import { MARKUP } from '../../demo-school/server/moods.ts';
 import { followRequests } from '../every-page/faults.ts';
 import { type Page, arrive, expect, holdCall, homeMenu, loseAnswer, test } from '../journey.ts';
+import { pressAndAgree } from '../parts.ts';
 import { MONDAY } from '../school.ts';
 import { MAILBOX, sent } from './mailbox.ts';
 import { button, send } from './writing.ts';
@@ -224,10 +225,10 @@ test('staff see whom a message did not reach, and stop one that waits @phone', a
 
   await row(page, 'Waiting to be sent').click();
   school.refuse('Communicator.MessageAbort', 'Too late.');
-  await button(page, 'Stop sending').click();
+  await pressAndAgree(button(page, 'Stop sending'), 'Reminder: packed lunch');
   await expect(page.getByText('Too late.')).toBeVisible();
   await loseAnswer(page, 'Communicator.MessageAbort');
-  await button(page, 'Stop sending').click();
+  await pressAndAgree(button(page, 'Stop sending'), 'Reminder: packed lunch');
   await expect(rows(page)).toHaveCount(5);
   await expect(row(page, 'packed lunch')).toHaveCount(0);
 });

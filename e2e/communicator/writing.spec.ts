@@ -232,6 +232,7 @@ test('an SMS goes to those with a number, as it stands in the field; the others 
 test('going back and forth keeps the people, their ticks and typed addresses, but not the files @phone', async ({
   page,
   school,
+  isMobile,
 }) => {
   await arrive(page, 'employee', MAILBOX);
   await pickLearners(page, 2);
@@ -271,8 +272,15 @@ test('going back and forth keeps the people, their ticks and typed addresses, bu
   await button(page, 'OK').click();
   await button(choice(page), 'Next').click();
   await expect(page.locator('f-send recipient-names')).toContainText('coach@example.org');
+  await editor(page).fill('See you there.');
+  school.delay('Communicator.MessageCreate', 1000);
   await send(page);
+  // Whoever goes back meanwhile is not offered the people again.
+  if (isMobile) await page.locator('s-header').getByRole('button', { name: 'Back' }).click();
   await expectSent(page);
+  await button(page, 'New message').click();
+  await expect(picker(page).getByText('Learners selected: 0')).toBeVisible();
+  await page.keyboard.press('Escape');
   const [message] = sent(school, 'MessageCreate');
   expect(message).toMatchObject({
     has_attachments: false,
@@ -367,6 +375,14 @@ test('colleagues are listed at once, and closing the picker forgets them', async
   await button(choice(page), 'Back').click();
   await choose(picker(page), 'Type of user', 'Staff');
   await expect(picker(page).getByText('Teachers selected: 2')).toBeVisible();
+  await button(picker(page), 'Next').click();
+  await button(choice(page), 'Back').click();
+  // A message about a learner leaves them behind.
+  await picker(page).getByRole('listitem').first().getByRole('checkbox').check();
+  await button(picker(page), 'Next').click();
+  await button(choice(page), 'Back').click();
+  await choose(picker(page), 'Type of user', 'Staff');
+  await expect(picker(page).getByText('Teachers selected: 0')).toBeVisible();
   await page.keyboard.press('Escape');
   await button(page, 'New message').click();
   await choose(picker(page), 'Type of user', 'Staff');

@@ -325,7 +325,7 @@ export const endpointTables = {
       outbox: { methodName: 'Outbox', url: './jsons/Communicator/Inbox/type/Communicator.Outbox.json' },
       variables: { methodName: 'MessageVariables' },
       messageArchive: { methodName: 'MessageArchive', url: null },
-      messageAbort: { methodName: 'MessageAbort' },
+      messageAbort: { methodName: 'MessageAbort', removes: true },
       adminUserGroups: { methodName: 'AdminUserGroups' },
     },
   },

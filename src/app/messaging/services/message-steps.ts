@@ -104,14 +104,14 @@ export class MessageSteps {
   /** The mailbox loads its lists of people afresh, so the dialogs open once it stands. */
   async goToPreviousStep(): Promise<void> {
     if (this._isGoingBack) return;
-    const { isReply, handOver } = this._choice.recipientsData;
-    this._isGoingBack = !isReply;
+    const { isReply, isSent, handOver } = this._choice.recipientsData;
+    this._isGoingBack = !isReply && !isSent;
     try {
       await this._stateService.go('communicator.mailbox');
     } finally {
       this._isGoingBack = false;
     }
-    if (isReply) return;
+    if (isReply || isSent) return;
     this._choice.givePicks();
     if (this._hasPicker && !handOver) this._showUserPicker();
     this._showSelectRecipientsModal();

@@ -22,6 +22,8 @@ export class RecipientsData {
   messageType: string | null = null;
   /** The message that this one replies to. */
   answered: CommunicatorMessage | null = null;
+  /** The message has gone out, so no step leads back to its people. */
+  isSent = false;
   /** The message goes into the communications log. */
   recordMessage = false;
   handOver: HandOver | null = null;

@@ -72,7 +72,7 @@ export class BSelectUsers implements OnInit, OnDestroy {
     const picks = (this._picks = this.scope()?.picks ?? this._picks);
     this._load(this.current.type);
     this._endChoices = [
-      ...(['learners', 'admissions', 'leavers'] as const).map((kind) => {
+      ...LEARNER_KINDS.map((kind) => {
         const { choices } = this.directories[kind];
         // A parent's page offers their own children.
         const { offered } = choices.current;
@@ -117,7 +117,7 @@ export class BSelectUsers implements OnInit, OnDestroy {
   protected choose(type: UsersType): void {
     this._usersTypeService.usersType = type;
     this._load(type.type);
-    this._clearUnnecessaryData(type.type);
+    this._keepOnly(type.type);
   }
 
   /** The page may have been refused them. */
@@ -128,13 +128,13 @@ export class BSelectUsers implements OnInit, OnDestroy {
     this._loading.run(load).catch(reportFault);
   }
 
-  /** Picks of one kind only go on to the message. */
-  private _clearUnnecessaryData(type: UsersType['type']): void {
-    for (const [kind, directory] of Object.entries(this.directories)) {
-      if (kind !== type) directory.clearSelectedStudents();
-    }
-    if (type !== 'employees') this.teachersService.selectedTeachers = [];
+  /** Picks of one kind only go on to the message, which may have left those of this kind behind already. */
+  private _keepOnly(type: UsersType['type']): void {
+    const picks = { ...noPicks(), [type]: this._picks[type] };
+    for (const kind of LEARNER_KINDS) this.directories[kind].selectedStudents = picks[kind];
+    this.teachersService.selectedTeachers = picks.employees;
   }
 }
 
+const LEARNER_KINDS = ['learners', 'admissions', 'leavers'] as const;
 const PRESENT_TYPES = userTypesNavigation.slice(0, 2);

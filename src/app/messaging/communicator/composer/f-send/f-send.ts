@@ -243,6 +243,7 @@ export class FSend {
   private async _finish(): Promise<void> {
     void this._notificationService.showSuccessNotification({ text: 'COMMUNICATOR.MESSAGE_SENT' });
     this._written.settle();
+    this.draft.recipientsData.isSent = true;
     if (this._destroyRef.destroyed || isMoving(this._globals)) return;
     await this._stateService.go('communicator.mailbox').catch(reportFault);
   }

@@ -8,6 +8,7 @@ import { sameId } from '../../../../core/utilities/same-id';
 import { Busy } from '../../../../ui/forms/busy';
 import { SvgUse } from '../../../../ui/icons/svg-use/svg-use';
 import { DeviceService } from '../../../../ui/layout/device-service';
+import { injectDeletionQuestion } from '../../../../ui/modals/deletion-question';
 import { ModalDefaultService } from '../../../../ui/modals/modal-default-service';
 import { CleanHtml } from '../../../../ui/rich-text/clean-html/clean-html';
 import { cleanFragment } from '../../../../ui/rich-text/clean-markup';
@@ -33,6 +34,7 @@ export class BShowMessage implements AfterViewInit {
   private readonly _modalDefaultService = inject(ModalDefaultService);
   private readonly _permissionService = inject(PermissionService);
   private readonly _steps = inject(MessageSteps);
+  private readonly _askToDelete = injectDeletionQuestion();
   private readonly _article = viewChild.required<ElementRef<HTMLElement>>('article');
   protected readonly mailbox = inject(Mailbox);
 
@@ -109,9 +111,11 @@ export class BShowMessage implements AfterViewInit {
     void this.action.run(() => this.mailbox.messageArchive(this.message().id));
   }
 
-  protected abortMessage(tap: MouseEvent): void {
-    if (isSecondTap(tap)) return;
-    void this.action.run(() => this.mailbox.messageAbort(this.message().id));
+  /** Nobody finds its text and its people again. */
+  protected async abortMessage(tap: MouseEvent): Promise<void> {
+    const { id } = this.message();
+    if (isSecondTap(tap) || !(await this._askToDelete(this.subject()))) return;
+    void this.action.run(() => this.mailbox.messageAbort(id));
   }
 
   protected recordMessage(tap: MouseEvent): void {
