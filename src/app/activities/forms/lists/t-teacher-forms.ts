@@ -49,8 +49,11 @@ export class TTeacherForms {
   private readonly _own = ownDialogs();
   protected readonly rows = useSortedForms(() => this.forms());
 
-  protected typeKey({ recipient_type }: FormListEntry): string {
-    return !recipient_type || recipient_type === 'none' ? 'NOTICEBOARD.NOBODY_YET' : schoolWordKey(recipient_type);
+  protected typeKey({ recipient_type, employees }: FormListEntry): string {
+    const isNamed = recipient_type && recipient_type !== 'none';
+    // Not every school names the type of a form for staff.
+    if (!isNamed && !employees?.total) return 'NOTICEBOARD.NOBODY_YET';
+    return schoolWordKey(isNamed ? recipient_type : 'employee');
   }
 
   protected responsesOf({ learners, employees }: FormListEntry): number {

@@ -65,7 +65,8 @@ export class RespondentsService implements Resettable {
     if (this.activeTab && this.count) return;
     const own = TABS.filter(({ type }) => type === recipientType);
     this.tabs = own.length ? own : TABS;
-    this.activeTab = this.tabs[0];
+    // Not every school names the type.
+    this.activeTab = (this.employees.length && this.tabs.find(({ type }) => type === 'employee')) || this.tabs[0];
   }
 
   get count(): number {
