@@ -38,9 +38,9 @@ export class Student {
   protected readonly isEmployee = inject(RoleFlagsService).isEmployee;
 
   constructor() {
-    // The page does without either.
+    // The page does without either. Only staff change to another learner.
     this._loadPhoto().catch(reportFault);
-    this._studentsService.getStudents().catch(reportFault);
+    if (this.isEmployee) this._studentsService.getStudents().catch(reportFault);
   }
 
   protected get student() {

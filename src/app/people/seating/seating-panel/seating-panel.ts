@@ -6,6 +6,7 @@ import { DeviceService } from '../../../ui/layout/device-service';
 import { UiEmpty } from '../../../ui/layout/ui-empty/ui-empty';
 import { UiSortButton } from '../../../ui/tables/ui-sort-button/ui-sort-button';
 import { useSortableItems } from '../../../ui/tables/use-sortable-items';
+import { assessmentAreasOf } from '../assessment-areas';
 import { LearnerTags } from '../learner-tags/learner-tags';
 import { PlanDrag } from '../plan-drag';
 import { Size, roomLimits } from '../plan-geometry';
@@ -60,7 +61,7 @@ export class SeatingPanel {
   }
 
   protected get areas(): string[] {
-    return this.layout().students[0]?.assessment?.map(({ label }) => label) ?? [];
+    return assessmentAreasOf(this.layout().students);
   }
 
   protected isLeaving(student: PlanLearner): boolean {
