@@ -285,6 +285,12 @@ test('nobody is written to, and nothing is reported, a second time unasked after
   await button(page, 'No').click();
   // Whether it was sent stands in the log.
   await expect.poll(() => sent(school, 'AbsenceManagement').length).toBeGreaterThan(listed);
+  // What goes another way, or is about another child, is no second try.
+  await button(page, 'Text all').click();
+  await button(page, 'Yes').click();
+  await expect
+    .poll(() => sent(school, 'AbsenceManagementContact').at(-1))
+    .toMatchObject({ transport: 'sms', preview: false });
   await arrive(page, 'parent', REPORT);
   await fillReport(page);
   await pressAfterBrokenLine(school, 'Quorvel.ReportLearnerAbsence', button(page, 'Send'));
@@ -294,6 +300,15 @@ test('nobody is written to, and nothing is reported, a second time unasked after
   await page.locator('input[type=file]').setInputFiles(letter);
   await pressAfterBrokenLine(school, 'Quorvel.ReportLearnerAbsence', button(page, 'Send'));
   await expect.poll(() => callsOf()(school, 'Communicator.AttachmentsFinished')).toHaveLength(1);
+
+  await arrive(page, 'parent', REPORT);
+  await fillReport(page);
+  school.drop('Quorvel.ReportLearnerAbsence');
+  await button(page, 'Send').click();
+  await seeToast(page, "isn't known");
+  await switchChild(page, false, 'Isaac', 'Amara');
+  await button(page, 'Send').click();
+  await seeToast(page, "Amara's absence is reported");
 });
 
 test('a family is written to about the day that is listed, and what was done is logged once', async ({

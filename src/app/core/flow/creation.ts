@@ -124,3 +124,15 @@ export class Creation<Entered = unknown> extends Action {
     return made;
   }
 }
+
+/** A creation for each of several people or ways, so that none is asked about another's lost answer. */
+export class Creations<Entered> {
+  private readonly _injector = inject(Injector);
+  private readonly _creations = new Map<string, Creation<Entered>>();
+
+  of(...key: (string | number)[]): Creation<Entered> {
+    const name = key.join(' ');
+    if (!this._creations.has(name)) this._creations.set(name, new Creation(null, this._injector));
+    return this._creations.get(name)!;
+  }
+}

@@ -1,6 +1,6 @@
 import { Component, Injector, inject } from '@angular/core';
 import { HELD_BACK } from '../../../core/faults/faults';
-import { Creation } from '../../../core/flow/creation';
+import { Creation, Creations } from '../../../core/flow/creation';
 import { I18nPipe } from '../../../core/i18n/i18n-pipe';
 import { Busy } from '../../../ui/forms/busy';
 import { SvgUse } from '../../../ui/icons/svg-use/svg-use';
@@ -28,7 +28,7 @@ export class TAbsenceManagement {
   private readonly _modalDefaultService = inject(ModalDefaultService);
   private readonly _notificationService = inject(NotificationService);
   /** By learner and transport, for a reload brings new rows while a message is still on its way. */
-  private readonly _contacts = new Map<string, Creation<AbsenceContactRequest>>();
+  protected readonly contacts = new Creations<AbsenceContactRequest>();
   private readonly _slots = new Map<string, number>();
   private _told?: Awaited<ReturnType<NotificationService['showSuccessNotification']>>;
   protected readonly service = inject(AbsenceService);
@@ -77,17 +77,11 @@ export class TAbsenceManagement {
     this._slots.clear();
   }
 
-  protected contacting({ learner_id }: AbsenceEntry, transport: Transport): Creation<AbsenceContactRequest> {
-    const key = `${transport} ${learner_id}`;
-    if (!this._contacts.has(key)) this._contacts.set(key, new Creation(null, this._injector));
-    return this._contacts.get(key)!;
-  }
-
   protected contact(entry: AbsenceEntry, transport: Transport): void {
     const { learner_id, learner } = entry;
     const request = { learner_id, transport, preview: false, date: this.service.list.shown!.question.date };
     const text = learner?.fullName ? 'ABSENCE_MANAGEMENT.FAMILY_CONTACTED' : 'SUCCESS_NOTIFICATION.SUCCESS';
-    const sending = this.contacting(entry, transport);
+    const sending = this.contacts.of(learner_id, transport);
     const send = async () => {
       // The list may be an hour old, and the child in class by now.
       await this.service.updateRows();

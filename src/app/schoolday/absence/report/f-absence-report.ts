@@ -1,6 +1,7 @@
 import { Component, DestroyRef, inject } from '@angular/core';
 import { UIRouterGlobals } from '@uirouter/core';
-import { Creation } from '../../../core/flow/creation';
+import { Action } from '../../../core/flow/action';
+import { Creations } from '../../../core/flow/creation';
 import { I18nPipe } from '../../../core/i18n/i18n-pipe';
 import { Once } from '../../../core/request/once';
 import { RequestService } from '../../../core/request/request-service';
@@ -39,7 +40,8 @@ export class FAbsenceReport {
   protected readonly menuService = inject(MenuService);
 
   protected readonly formats = formats;
-  protected readonly sending = new Creation<AbsenceReport>();
+  private readonly _reports = new Creations<AbsenceReport>();
+  protected readonly sending = new Action();
   protected readonly upload = new Upload();
   protected startDate: string | null = null;
   private _endDate: string | null = null;
@@ -103,7 +105,7 @@ export class FAbsenceReport {
     const params = { ...report, ...(hasFiles && { has_attachments: true }) };
     const send = (once: Once) =>
       this._requestService.getData<{ message_id: string }>('absence', 'send_report', params, once);
-    const create = async () => (await this.sending.send(report, send))!;
+    const create = async () => (await this._reports.of(report.learner_id).send(report, send))!;
     if (!hasFiles && !this.upload.hasRecordOf(report)) return create();
     const { message_id } = await this.upload.recordFor(report, create);
     return this._communicatorDataService.sendAttachments(message_id, this.upload);
