@@ -126,14 +126,22 @@ test('a parent can’t open a learner’s pages by their address', async ({ page
   expect(school.calls.filter(({ method }) => method === 'Quorvel.Learners')).toEqual([]);
 });
 
-test('the register’s card opens the register of the lesson, once its list can be had', async ({ page, school }) => {
-  await arrive(page, 'employee');
+test('the register’s card opens the register of the lesson, which leads back to one’s own list', async ({
+  page,
+  school,
+}) => {
+  await arrive(page, 'employee', '/#!/registers/change-teacher');
+  await page.getByRole('link', { name: 'Daniel Okoro' }).click();
+  await expect(page.locator('pr-teacher').getByText('Daniel Okoro').first()).toBeVisible();
+  await page.goto('/#!/');
   school.refuse('Quorvel.Registers', 'Registers are closed');
   await card(page, 'Current register').click();
-  await expect(page.getByText('Registers are closed')).toBeVisible();
-  await expect(page).toHaveURL(/#!\/$/);
-  await card(page, 'Current register').click();
   await expect(page).toHaveURL(/registers\/register\/\d+\/marks/);
+  school.behave('Quorvel.Registers');
+  await page.getByRole('main').getByRole('button', { name: 'Save', exact: true }).click();
+  await page.getByRole('dialog').getByRole('button', { name: 'Save', exact: true }).click();
+  await expect(page.locator('pr-teacher').getByText('Helen Marsh').first()).toBeVisible();
+  await expect(page.locator('pr-teacher').getByText('Daniel Okoro')).toHaveCount(0);
 });
 
 test('the cards lead to the messages, and from there to the timetable with its menu', async ({ page }) => {

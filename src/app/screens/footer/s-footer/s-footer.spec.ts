@@ -1,8 +1,5 @@
 import { TestBed } from '@angular/core/testing';
 import { provideUIRouter } from '@uirouter/angular';
-import { UIRouter } from '@uirouter/core';
-import { FakeServer } from '../../../../testing/fake-server';
-import { RequestService } from '../../../core/request/request-service';
 import { Role } from '../../../core/session/login-context';
 import { StatusLesson, StatusService } from '../../../core/session/status-service';
 import { UserService } from '../../../core/session/user-service';
@@ -46,27 +43,4 @@ it.each([
   ['a parent of several, whose lessons may be of another child', 'parent', { current: lesson, next: lesson }, [], 2],
 ] as const)('%s sees the cards that say something', (_who, role, lessons, shown, children?: number) => {
   expect(cards(show(role, lessons, children))).toEqual([...shown, messages]);
-});
-
-it('opens the register, unless its list comes after another page has been opened', async () => {
-  let answer: ((reply: object) => void) | undefined;
-  new FakeServer().on('Quorvel.Registers', () => new Promise((resolve) => (answer = resolve)));
-  const footer = show('employee', { current: { ...lesson, register_id: '5' } });
-  TestBed.inject(RequestService).authtoken = 'token';
-  const { globals, stateRegistry, stateService } = TestBed.inject(UIRouter);
-  for (const name of ['mailbox', 'registers', 'registers.register']) stateRegistry.register({ name });
-  const press = async () => {
-    answer = undefined;
-    footer.querySelector<HTMLElement>('pr-register button')!.click();
-    await vi.waitUntil(() => answer);
-  };
-
-  await press();
-  await stateService.go('mailbox');
-  answer!({ registers: [] });
-  await new Promise((resolve) => setTimeout(resolve, 50));
-  expect(globals.current.name).toBe('mailbox');
-  await press();
-  answer!({ registers: [] });
-  await vi.waitUntil(() => globals.current.name === 'registers.register');
 });

@@ -1,11 +1,13 @@
 import { Component, inject } from '@angular/core';
 import { StateService } from '@uirouter/angular';
+import { BlockedTransitionService } from '../../../core/session/blocked-transition-service';
 import { PermissionService } from '../../../core/session/permission-service';
 import { RoleFlagsService } from '../../../core/session/role-flags-service';
 import { StatusLesson, StatusService, StatusSnapshot } from '../../../core/session/status-service';
 import { UserService } from '../../../core/session/user-service';
 import { OwnViewService } from '../../services/own-view-service';
 import { ParkedMenu } from '../../services/parked-menu';
+import { PrTeacherService } from '../../services/pr-teacher-service';
 import { PageTarget } from '../footer-card';
 import { PrLesson } from '../pr-lesson/pr-lesson';
 import { PrMessages } from '../pr-messages/pr-messages';
@@ -19,8 +21,10 @@ import { PrRegister } from '../pr-register/pr-register';
   styleUrl: './s-footer.scss',
 })
 export class SFooter {
+  private readonly _blockedTransitionService = inject(BlockedTransitionService);
   private readonly _ownViewService = inject(OwnViewService);
   private readonly _permissionService = inject(PermissionService);
+  private readonly _prTeacherService = inject(PrTeacherService);
   private readonly _roleFlagsService = inject(RoleFlagsService);
   private readonly _stateService = inject(StateService);
   private readonly _statusService = inject(StatusService);
@@ -61,7 +65,11 @@ export class SFooter {
   protected goToPage(event: Event, { state, params }: PageTarget): void {
     event.preventDefault();
     // The lessons of staff are their own, whichever child they look at.
-    if (this.isEmployee && state === 'timetable.list') void this._ownViewService.show(state);
-    else void this._stateService.go(state, params);
+    if (this.isEmployee && state === 'timetable.list') return void this._ownViewService.show(state);
+    this._blockedTransitionService.leave(() => {
+      // A page opens for oneself, and not for the colleague looked at before.
+      this._prTeacherService.currentTeacher = null;
+      return this._stateService.go(state, params);
+    });
   }
 }
