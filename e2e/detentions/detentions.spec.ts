@@ -1,6 +1,7 @@
 import { detentionsOf } from '../../demo-school/answers/detentions.ts';
 import type { Learner } from '../../demo-school/school.ts';
 import type { SchoolServer } from '../../demo-school/server/school-server.ts';
+import { slowed } from '../care/care-page.ts';
 import { choose, clear, pickInPicker } from '../choose.ts';
 import { type Page, arrive, expect, homeMenu, loseAnswer, test } from '../journey.ts';
 import { button, dialog, seeToast } from '../parts.ts';
@@ -193,7 +194,9 @@ test('staff mark who came, say why somebody did not, and remove a learner @phone
   school.refuse('Quorvel.DetentionSessionLearnerRemove', 'They stay.');
   await button(page, 'Yes').click();
   await seeToast(page, 'They stay.');
+  await loseAnswer(page, 'Quorvel.DetentionSessionLearnerRemove');
   await button(page, 'Yes').click();
+  await expect(page.getByRole('dialog')).toHaveCount(0);
   await expect(learners(page)).toHaveCount(3);
   await expect(button(page, 'Add learner')).toBeEnabled();
   await expect(button(page, 'Add to another session')).toBeHidden();
@@ -222,6 +225,14 @@ test('rows keep their places when one is removed, and attendance is marked by ke
   await button(page, `Remove: ${order[0]}`).press('Enter');
   await button(page, 'Yes').press('Enter');
   await expect(names).toHaveText(order.slice(1));
+
+  // They stay as they are until the next page opens.
+  const shown = await learners(page).allInnerTexts();
+  await slowed(page, 'AbsenceManagement');
+  const isAsked = page.waitForRequest((request) => !!request.postData()?.includes('Quorvel.AbsenceManagement'));
+  await page.goto('/#!/absence-management/absences');
+  await isAsked;
+  expect(await learners(page).allInnerTexts()).toEqual(shown);
 });
 
 test('learners who do not fit are offered another session until all have a place @phone', async ({ page, school }) => {
@@ -391,7 +402,8 @@ test('whom a colleague has taken out leaves the page after the refusal', async (
   school.refuse('Quorvel.DetentionSessionLearnerRemove', 'This learner is no longer in the detention.');
   await button(page, `Remove: ${takeOut()}`).click();
   await button(page, 'Yes').click();
-  await seeGone();
+  await expect(page.getByRole('dialog')).toHaveCount(0);
+  await expect(learners(page)).toHaveCount(students.length);
 });
 
 test('a list that stood open over night has what was added since', async ({ page, school }) => {

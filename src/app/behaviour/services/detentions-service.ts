@@ -79,25 +79,25 @@ export class DetentionsService implements Resettable {
   }
 
   resetValues(): void {
-    this._sessionsLoad.drop();
+    this.release();
     this._listLoad.drop();
-    this.sessions = this._selectedSessionType = null;
+    this._selectedSessionType = null;
     this._listed = this.filteredSessions = [];
     this.detentionTypes = [];
     this.attendTypes = [];
-    this.behaviourTypes = this.achievementTypes = [];
     this.detentionmanagementRequireFields = [];
   }
 
-  /** When the pages begin to leave. The result brings everything back, should they stay after all. */
+  /**
+   * When the pages begin to leave, what others load for themselves goes, and the pages go on showing the rest. The result
+   * brings it back, should they stay after all.
+   */
   release(): () => void {
-    const { sessions, _listed, filteredSessions, detentionTypes, _selectedSessionType } = this;
-    const { attendTypes, behaviourTypes, achievementTypes, detentionmanagementRequireFields } = this;
-    this.resetValues();
-    return () => {
-      Object.assign(this, { sessions, _listed, filteredSessions, detentionTypes, _selectedSessionType });
-      Object.assign(this, { attendTypes, behaviourTypes, achievementTypes, detentionmanagementRequireFields });
-    };
+    const { sessions, behaviourTypes, achievementTypes } = this;
+    this._sessionsLoad.drop();
+    this.sessions = null;
+    this.behaviourTypes = this.achievementTypes = [];
+    return () => Object.assign(this, { sessions, behaviourTypes, achievementTypes });
   }
 
   get selectAllDetentionType(): string {

@@ -3,6 +3,7 @@ import { AnchorUISref, UIRouterGlobals, UISref } from '@uirouter/angular';
 import { Action, Actions } from '../../../core/flow/action';
 import { Choice } from '../../../core/flow/choice';
 import { Clash, Opened } from '../../../core/flow/opened';
+import { unlessGone } from '../../../core/flow/unless-gone';
 import { I18nPipe } from '../../../core/i18n/i18n-pipe';
 import { LanguageService } from '../../../core/i18n/language-service';
 import { RequestService } from '../../../core/request/request-service';
@@ -124,15 +125,15 @@ export class DetentionSession {
 
   protected async remove(learner: DetentionLearner): Promise<void> {
     const detention = this._detention;
+    const send = () => this._detentionsService.removeLearner(detention, learner);
+    const read = async () => (await this._detentionsService.fetchSession(detention.id)).students;
     const isRemoved = await this._modalDefaultService.confirm({
       title: 'MODAL_TITLE.CONFIRMATION_WINDOW',
       message: 'DETENTION.CONFIRM_REMOVAL',
       deletes: true,
       params: { NAME: learner.fullName },
       onYes: () =>
-        new Action()
-          .run(() => this._detentionsService.removeLearner(detention, learner))
-          .finally(() => void this._readAgain(detention)),
+        new Action().run(() => unlessGone(learner.id, { send, read })).finally(() => void this._readAgain(detention)),
     });
     if (!isRemoved) return;
     detention.students = detention.students.filter((other) => other !== learner);
