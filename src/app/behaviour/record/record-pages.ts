@@ -1,9 +1,7 @@
 import { inject } from '@angular/core';
 import { Transition } from '@uirouter/core';
 import { PagePart } from '../../core/routing/page-state';
-import { loadTeachers } from '../../people/services/load-employees';
 import { StudentsService } from '../../people/services/students-service';
-import { TeachersService } from '../../people/services/teachers-service';
 import { pageLoad } from '../../screens/services/page-loads';
 import { given, startsFrom } from '../page/page-rules';
 import { BehaviourDataService } from '../services/behaviour-data-service';
@@ -21,8 +19,6 @@ function formPage(kind: RecordKind, start: string): PagePart {
     resolve: [
       given('pageType', kind),
       pageLoad('behaviourAchievementLookups', ({ get }) => get(BehaviourDataService).loadLookups()),
-      // They serve one field, which most schools don't require.
-      pageLoad('teachersPrepService', ({ get }) => loadTeachers(get(TeachersService)), { onFailure: 'stay' }),
     ],
   };
 }

@@ -1,8 +1,5 @@
 import { Injectable, inject } from '@angular/core';
-import { reportFault } from '../../core/faults/faults';
-import { loadTeachers } from '../../people/services/load-employees';
 import { StudentsService } from '../../people/services/students-service';
-import { TeachersService } from '../../people/services/teachers-service';
 import { ModalDefaultService } from '../../ui/modals/modal-default-service';
 import { ModalHandle } from '../../ui/modals/modal-handle';
 import { BehaviourDataService } from '../services/behaviour-data-service';
@@ -14,15 +11,10 @@ export class RecordDialog {
   private readonly _behaviourDataService = inject(BehaviourDataService);
   private readonly _modalDefaultService = inject(ModalDefaultService);
   private readonly _studentsService = inject(StudentsService);
-  private readonly _teachersService = inject(TeachersService);
 
-  /** Fetches the staff and the school's lists unless they are held. A register may ask for them before they are needed. */
+  /** Fetches the school's lists unless they are held. A register may ask for them before they are needed. */
   async loadLists(): Promise<void> {
-    // Without the staff one field offers nobody.
-    await Promise.all([
-      loadTeachers(this._teachersService).catch(reportFault),
-      this._behaviourDataService.loadLookups(),
-    ]);
+    await this._behaviourDataService.loadLookups();
   }
 
   /** Gives nothing if everybody has been unticked while the lists came, or something else was begun. */

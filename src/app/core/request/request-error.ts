@@ -26,6 +26,12 @@ export function isSilence(failure: unknown): failure is RequestFailure {
   return isUnanswered(failure) || !!(failure as Partial<RequestFailure>).isUnsent;
 }
 
+/** The school has read what it was asked for, and said no. */
+export function isRefused(failure: unknown): failure is RequestFailure {
+  const { request, status } = (failure ?? {}) as Partial<RequestFailure>;
+  return !!request && status === undefined;
+}
+
 /** The school no longer knows who asks. */
 export function isSessionOver(failure: unknown): boolean {
   const { status, message = '' } = (failure ?? {}) as Partial<RequestFailure>;

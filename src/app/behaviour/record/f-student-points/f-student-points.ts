@@ -1,14 +1,15 @@
 import { Component, DestroyRef, OnInit, inject, input } from '@angular/core';
 import { AnchorUISref, StateService, UIRouterGlobals, UISref } from '@uirouter/angular';
-import { SESSION_ENDED, reportFault } from '../../../core/faults/faults';
+import { reportFault } from '../../../core/faults/faults';
 import { Action } from '../../../core/flow/action';
 import { I18nPipe } from '../../../core/i18n/i18n-pipe';
 import { LanguageService } from '../../../core/i18n/language-service';
-import { RequestFailure } from '../../../core/request/request-error';
+import { isRefused } from '../../../core/request/request-error';
 import { RequestService } from '../../../core/request/request-service';
 import { isMoving } from '../../../core/routing/last-move-wins';
 import { RouteClassService } from '../../../core/routing/route-class-service';
 import { holdWhile } from '../../../core/session/blocked-transition-service';
+import { loadTeachers } from '../../../people/services/load-employees';
 import { StudentsService } from '../../../people/services/students-service';
 import { TeachersService } from '../../../people/services/teachers-service';
 import { BDateTimeSelect } from '../../../ui/dates/b-date-time-select/b-date-time-select';
@@ -27,7 +28,7 @@ import { BSelect } from '../../../ui/selects/b-select/b-select';
 import { BehaviourDataService } from '../../services/behaviour-data-service';
 import { RecordKind } from '../../services/behaviour-records';
 import { sessionsToCome } from '../../services/detention-rules';
-import { DetentionsService } from '../../services/detentions-service';
+import { DetentionsService, SESSION_GONE } from '../../services/detentions-service';
 import { RecordDraft } from '../record-draft';
 import { RecordField, fieldsOf } from '../record-fields';
 import { RecordWriter } from '../record-writer';
@@ -94,8 +95,12 @@ export class FStudentPoints implements OnInit {
       id: -1,
       fullName: this._languageService.translate('ACHIEVEMENT_BEHAVIOUR.ACTIONED_BY'),
     };
-    const staff = [...(this._isDesktop ? [placeholder] : []), ...(this._teachersService.teachers ?? [])];
-    this.fields = fieldsOf(this.kind, this._lookups, staff);
+    const nobody = this._isDesktop ? [placeholder] : [];
+    this.fields = fieldsOf(this.kind, this._lookups, nobody);
+    // Nothing waits for all the staff, whom most schools don't require.
+    const actionedBy = this.fields.find(({ name }) => name === 'actionedBy');
+    const offer = (staff: object[]) => (actionedBy!.items = [...nobody, ...staff]);
+    if (actionedBy) loadTeachers(this._teachersService).then(offer).catch(reportFault);
     this.draft = new RecordDraft(this.fields[0].items!, this._requestService.getDateToRequest());
     // The page before has asked for them, but may have been refused them; a register has not.
     const offersSessions = this.fields.some(({ name }) => name === 'selectedSession');
@@ -174,9 +179,9 @@ export class FStudentPoints implements OnInit {
       await this._detentionsService.fetchSession(sessionId);
     } catch (failure) {
       reportFault(failure);
-      const isRefused = failure !== SESSION_ENDED && (failure as RequestFailure).status === undefined;
+      const isGone = failure === SESSION_GONE || isRefused(failure);
       const isChosen = getIdOfData(this.draft.selectedFields.selectedSession) === sessionId;
-      if (isRefused && isChosen) this.draft.set('selectedSession', null);
+      if (isGone && isChosen) this.draft.set('selectedSession', null);
     }
   }
 

@@ -9,7 +9,7 @@ import { AppEvents } from '../../events/app-events';
 import { Action } from '../../flow/action';
 import { ColonPipe } from '../../i18n/colon-pipe';
 import { I18nPipe } from '../../i18n/i18n-pipe';
-import { RequestFailure } from '../../request/request-error';
+import { isRefused } from '../../request/request-error';
 import { RequestService } from '../../request/request-service';
 import { isMoving } from '../../routing/last-move-wins';
 import { ConfigService } from '../../session/config-service';
@@ -204,8 +204,8 @@ export class FLogin implements DoCheck {
   }
 
   /** Only the school's own answer says anything of the fields. */
-  private readonly _noteRefusal = (failure: Partial<RequestFailure>): never => {
-    if (failure.request && failure.status === undefined) this.refusal = failure.message!;
+  private readonly _noteRefusal = (failure: unknown): never => {
+    if (isRefused(failure)) this.refusal = failure.message;
     throw failure;
   };
 
