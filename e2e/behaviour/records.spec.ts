@@ -5,7 +5,7 @@ import { barriers } from '../barriers.ts';
 import { type Page, arrive, expect, loseAnswer, test } from '../journey.ts';
 import { slowed } from '../care/care-page.ts';
 import { dialog, pressAfterLostAnswer } from '../parts.ts';
-import { row } from '../registers/register-page.ts';
+import { field, row } from '../registers/register-page.ts';
 import { NOW, addFromRow, button, choose, fillBehaviour, form, sent } from './record-form.ts';
 
 const SEARCH = '/#!/behaviour/search';
@@ -73,8 +73,13 @@ test('search and form serve though groups, detention sessions and staff are refu
   await expect(page.getByText('No groups now')).toBeVisible();
   await expect(page.getByText('No sessions now')).toBeVisible();
   school.refuse('Quorvel.Employees', 'No staff now');
+  const refuse = await slowed(page, 'Employees');
   await addFromRow(page, 'behaviour', 1);
+  refuse();
   await expect(page.getByText('No staff now')).toBeVisible();
+  await page.locator('l-student-points').getByRole('link', { name: 'Close' }).click();
+  await addFromRow(page, 'behaviour', 1);
+  await choose(form(page), 'Action taken by', 'Okoro');
   // The form asks for them again.
   await choose(form(page), 'Detention', 'After school');
 });
@@ -314,6 +319,30 @@ test.describe('in a register', () => {
     expect(recorded).toHaveLength(2);
     expect(praised).toHaveLength(1);
     expect(recorded).not.toContain(praised[0]);
+  });
+
+  test('a dialog that comes late takes no key from whoever types marks', async ({ page, school }) => {
+    const typeDuring = async (answer: () => void, key: string) => {
+      await field(page, 5).focus();
+      await page.keyboard.type(key);
+      answer();
+      await page.keyboard.type(key.repeat(5), { delay: 200 });
+      for (const place of [5, 10]) await expect(field(page, place)).toHaveValue(key.toUpperCase());
+    };
+    const showDetails = await slowed(page, 'RegisterTagDetails');
+    await row(page, 0).locator('.name').click();
+    await typeDuring(showDetails, 'n');
+    await dialog(page, 'Learner details').getByRole('button', { name: 'Close' }).last().click();
+
+    await openForm(page, 'Behaviour');
+    await fillBehaviour(page);
+    await choose(form(page), 'Detention', 'Lunchtime');
+    detentionsOf(school.school)[1].students.pop();
+    const refuse = await slowed(page, 'DetentionSessionLearnerAdd');
+    await button(page, 'Save behaviour').click();
+    await expect(form(page)).toHaveCount(0);
+    await typeDuring(refuse, 'l');
+    await expect(dialog(page, 'Choose another detention')).toBeVisible();
   });
 
   test('the form waits for no detentions, a call for help for nothing, and neither is covered', async ({ page }) => {

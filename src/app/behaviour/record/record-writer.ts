@@ -11,6 +11,7 @@ import { StudentsService } from '../../people/services/students-service';
 import { nameLearners } from '../../people/shared/name-learners';
 import { RegistersService } from '../../schoolday/services/registers-service';
 import { ModalDefaultService } from '../../ui/modals/modal-default-service';
+import { TypingPause } from '../../ui/modals/typing-pause';
 import { NotificationService } from '../../ui/notifications/notification-service';
 import { BehaviourDataService } from '../services/behaviour-data-service';
 import { AchievementWriteRequest, PointsRecord, RecordKind } from '../services/behaviour-records';
@@ -46,6 +47,7 @@ export class RecordWriter {
   private readonly _registersService = inject(RegistersService);
   private readonly _studentsService = inject(StudentsService);
   private readonly _summaryLoads = inject(SummaryLoads);
+  private readonly _typingPause = inject(TypingPause);
   private readonly _userService = inject(UserService);
   private readonly _creations = new WeakMap<RecordDraft, Creation<AchievementWriteRequest>>();
 
@@ -124,12 +126,17 @@ export class RecordWriter {
       if (taken) this._tell('SUCCESS_NOTIFICATION.LEARNER_ADDED_TO_DETENTION');
       return;
     }
-    this._notificationService.showErrorNotification({ text: 'ERROR_NOTIFICATION.CHOOSE_ANOTHER_DETENTION' });
+    const [title, text] = ['DETENTION.SELECT_ANOTHER_DETENTION', 'ERROR_NOTIFICATION.CHOOSE_ANOTHER_DETENTION'];
+    const { user } = this._userService;
+    // The register may take marks again by now.
+    await this._typingPause.wait(title, text);
+    if (user !== this._userService.user) return;
+    void this._notificationService.showErrorNotification({ text });
     const { incident_id, reason_for_detention_id } = request;
     this._modalDefaultService.showModalWithTemplates(
       'modal-select-detention',
       { ...refusals, incident_id, reason_for_detention_id, learners: record.learners, sessions },
-      { title: 'DETENTION.SELECT_ANOTHER_DETENTION' },
+      { title },
     );
   }
 

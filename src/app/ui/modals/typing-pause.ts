@@ -21,9 +21,9 @@ export class TypingPause {
     inject(DestroyRef).onDestroy(() => life.abort());
   }
 
-  /** Until then a message beside the work tells what is coming. */
-  async wait(title: string, text: string): Promise<void> {
-    if (!this._left) return;
+  /** Until then a message beside the work tells what is coming. Keys before `since` may be what has called for it. */
+  async wait(title: string, text: string, since = -Infinity): Promise<void> {
+    if (!this._left || this._lastKey < since) return;
     const options = { disableTimeOut: true };
     const message = this._notificationService.showNotification({ type: 'warning', title, text, options });
     while (this._left) await new Promise((resolve) => setTimeout(resolve, this._left));

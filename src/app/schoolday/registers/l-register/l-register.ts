@@ -11,6 +11,7 @@ import { stepBackFirst } from '../../../core/routing/back-steps';
 import { holdWhile } from '../../../core/session/blocked-transition-service';
 import { StatusService } from '../../../core/session/status-service';
 import { UserService } from '../../../core/session/user-service';
+import { joinName } from '../../../core/utilities/join-name';
 import { learnerPhotos } from '../../../people/shared/learner-photos';
 import { PrTeacherService } from '../../../screens/services/pr-teacher-service';
 import { openCalendar } from '../../../screens/shared/teacher-selector/day-choice';
@@ -24,6 +25,7 @@ import { UiPageContainer } from '../../../ui/layout/ui-page-container/ui-page-co
 import { ModalId } from '../../../ui/modals/modal-catalogue';
 import { ModalDefaultService } from '../../../ui/modals/modal-default-service';
 import { ModalFinder } from '../../../ui/modals/modal-finder';
+import { TypingPause } from '../../../ui/modals/typing-pause';
 import { LazyPhoto } from '../../../ui/photos/lazy-photo';
 import { RemoveNumber } from '../../../ui/pipes/remove-number';
 import { LRegisterService } from '../../services/l-register-service';
@@ -84,6 +86,7 @@ export class LRegister {
   private readonly _modalDefaultService = inject(ModalDefaultService);
   private readonly _modalFinder = inject(ModalFinder);
   private readonly _registerDialogs = inject(RegisterDialogs);
+  private readonly _typingPause = inject(TypingPause);
   protected readonly deviceService = inject(DeviceService);
   protected readonly registersService = inject(RegistersService);
   protected readonly selection = inject(RegisterSelection);
@@ -150,13 +153,15 @@ export class LRegister {
 
   protected async showDetailsModal(learner: RegisterLearner): Promise<void> {
     const register = this.register!;
+    const pressedAt = performance.now();
     const load = async () => {
       // They name the kinds of behaviour. The page opens without them, and so do the details.
       await this._behaviourDataService.loadLookups().catch(reportFault);
       await this.registersService.getRegisterTagDetailsFromDb(learner.id, register.date);
     };
     await this.dialogLoad.run(load, {
-      done: () => {
+      done: async () => {
+        await this._typingPause.wait('REGISTER.DETAILS', joinName(learner), pressedAt);
         // A call for help may have been begun meanwhile.
         if (register !== this.register || this._registerDialogs.isOpen) return;
         const { tables } = this._lRegisterService;
