@@ -80,7 +80,7 @@ export class TEvents {
   }
 
   /** Whoever has gone on meanwhile is looking at another list. */
-  private readonly _reload = () => this._destroyRef.destroyed || this._service.fetchAll();
+  private readonly _reload = () => this._destroyRef.destroyed || this._service.fetchAgain();
 
   /** A save for one dialog, which undoes nothing that somebody else has changed since it was opened. */
   private _saverOf<T>(

@@ -86,8 +86,9 @@ export class ParentsEveningService extends ParentsEveningRequests implements Res
     this.clearTeachersEvents();
   }
 
+  /** Staff are parents to their own child. */
   get isAdmin(): boolean {
-    return this._permissionService.hasCapability('parentevent.administrator');
+    return this._permissionService.hasCapability('parentevent.administrator') && !this.childOfStaff;
   }
 
   /** The child for whom somebody who is both parent and staff is a parent just now. */
@@ -122,6 +123,11 @@ export class ParentsEveningService extends ParentsEveningRequests implements Res
       this._listLoad.drop();
       this._list &&= list;
     };
+  }
+
+  /** Reads the list that is shown once more. */
+  fetchAgain(): Promise<ParentEventSummary[]> {
+    return this.fetchAll(this._list?.query);
   }
 
   async fetchAll(query?: ListQuery): Promise<ParentEventSummary[]> {
