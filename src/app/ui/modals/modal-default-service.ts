@@ -39,6 +39,7 @@ export class ModalDefaultService {
   private readonly _pressGuard = inject(PressGuard);
   private readonly _handles = new WeakMap<ModalEntry, ModalHandle>();
   private readonly _entries = new WeakMap<ModalHandle, ModalEntry>();
+  private readonly _asking = new WeakSet<ModalHandle>();
 
   readonly config = { fadeSpeed: 200 };
   /** Tells, before anything is drawn, that a dialog has come or gone. */
@@ -172,11 +173,15 @@ export class ModalDefaultService {
     return handle;
   }
 
+  /** Once, though a second Escape or press comes before the question can be seen. */
   private async _askToLeave(handle: ModalHandle): Promise<void> {
+    if (this._asking.has(handle)) return;
+    this._asking.add(handle);
     const life = new AbortController();
     void handle.closed.then(() => life.abort());
     const question = { title: 'MODAL_TITLE.CHANGES_DETECTED', message: 'FORM.UNSAVED_CHANGES', signal: life.signal };
     if (await this.confirm(question)) handle.cancel();
+    this._asking.delete(handle);
   }
 
   private _takeAway(entry: ModalEntry): void {

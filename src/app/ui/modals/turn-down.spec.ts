@@ -116,6 +116,8 @@ describe("the user's way out of a dialog", () => {
     change();
     expect(service.hasDraft).toBe(isAsking);
     escape();
+    // The question can't be seen yet.
+    escape();
     await drawn();
     expect(ids()).toEqual(isAsking ? ['modal-homework', 'modal-confirm'] : []);
     if (!isAsking) return;
