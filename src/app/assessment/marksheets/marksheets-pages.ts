@@ -56,9 +56,9 @@ function marksheetPage(view: MarksView, views: PagePart['views']): PagePart {
       const injector = transition.injector();
       const marksheet: MarksheetData | null = injector.get('marksheet');
       const service = injector.get<MarksheetService>(MarksheetService);
-      // Marks may wait in it, and would be lost on the way to another page.
       const isOpen = service.marksheetId === marksheetId;
-      if (!marksheet) return isOpen ? false : toList(transition);
+      // Marks that wait in it would be lost on the way to another page.
+      if (!marksheet) return isOpen && service.isCanSendData ? false : toList(transition);
       if (learnerId !== undefined && !marksheet.learners.some(({ id }) => sameId(id, learnerId))) {
         return isOpen ? toLearners(transition, marksheetId) : toList(transition);
       }

@@ -44,6 +44,8 @@ export function installTransitionHooks(): void {
   const sessionRenewal = inject(SessionRenewal);
   const typingPause = inject(TypingPause);
   const userService = inject(UserService);
+  /** The move that was called for last. */
+  let latest: Transition | undefined;
 
   async function checkAccess(transition: Transition): Promise<boolean | TargetState> {
     const { requiresCapability, requiresRoles } = dataOf(transition);
@@ -109,7 +111,7 @@ export function installTransitionHooks(): void {
       const { custom, reload } = transition.options();
       return stateService.go(name!, transition.params(), { custom, reload });
     };
-    const ask = () => isLost() && blockedTransitionService.ask(isLost, go);
+    const ask = () => latest === transition && isLost() && blockedTransitionService.ask(isLost, go);
     // Whoever is in the middle of a word has not called for the question.
     if (isLate) void typingPause.wait('MODAL_TITLE.CHANGES_DETECTED', 'FORM.UNSAVED_CHANGES').then(ask);
     else ask();
@@ -124,6 +126,7 @@ export function installTransitionHooks(): void {
   }
 
   const mayMove = (transition: Transition) => {
+    latest = transition;
     const isFromUrl = transition.options().source === 'url';
     const isOverruled = transition.to().name !== 'login' && blockedTransitionService.leaveAfterSave?.isOverruled();
     // Nobody leaves the page while its user signs in again over it, and no late refusal leads away.
@@ -138,7 +141,9 @@ export function installTransitionHooks(): void {
   // Comes before the router loads the page, which would be in vain for whoever may not enter.
   transitionService.onBefore({}, mayMove, { priority: 100 });
   // A page takes entries for as long as the next one loads.
-  transitionService.onFinish({}, (transition) => (isHeld(transition, true) ? stop(transition) : true));
+  const mayArrive = (transition: Transition) =>
+    authService.isAuthenticated && isHeld(transition, true) ? stop(transition) : true;
+  transitionService.onFinish({}, mayArrive);
   inject(PersonKeeper).start();
   // Comes once the person keeper knows whom the page is about, and before the page's loads.
   const leadsNowhere = (transition: Transition) =>

@@ -2,7 +2,7 @@ import { Injectable } from '@angular/core';
 
 /** Everything that is announced to the whole client, with what each announcement carries. */
 export interface AppEventPayloads {
-  /** A page change has ended, and the page's classes and names are up to date. */
+  /** A page change has ended, and the page's names are up to date. */
   'state.changeState': { state: string };
   'resize.getWindowSize': { innerWidth: number; innerHeight: number };
   /** The card that counts new messages was pressed while their pages are open. */

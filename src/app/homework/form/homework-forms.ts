@@ -85,9 +85,10 @@ export class HomeworkForms {
     if (this._areMany(learnerIds) && !(await this._modalDefaultService.confirm(question))) return;
     const isTheirs = !!teachingGroup?.id && (await this._areAllIn(teachingGroup.id, learnerIds));
     if (picker.isClosed) return;
-    // From here on the form has them.
-    picker.holdsMore = () => false;
-    this._openNew(selectedStudents, { selectedClass: isTheirs ? teachingGroup : null }, [picker]);
+    const form = this._openNew(selectedStudents, { selectedClass: isTheirs ? teachingGroup : null }, [picker]);
+    // While it is open, the form has them.
+    const { holdsMore } = picker;
+    picker.holdsMore = () => form.isClosed && holdsMore();
   }
 
   /** The search may have been narrowed to another class after they were picked. */

@@ -96,6 +96,10 @@ export class ParentsEveningService extends ParentsEveningRequests implements Res
     return (this._roleFlagsService.isEmployee && this._userService.user?.activeChild) || null;
   }
 
+  get isDemo(): boolean {
+    return this._demoModeService.isDemoMode;
+  }
+
   get events(): ParentEventSummary[] | null {
     return this._list?.events ?? null;
   }

@@ -111,8 +111,8 @@ export class SlotList {
     const change = this._service.block(slot, this.eventId, this.teacherId);
     this._changes.push(change);
     await change.catch(reportFault);
-    // A family may have booked it meanwhile, and still comes.
-    void this.load().catch(reportFault);
+    // A family may have booked it meanwhile, and still comes; the demo's list never changes.
+    if (!this._service.isDemo) void this.load().catch(reportFault);
   };
 
   readonly cancel = (slot: TeacherSlot) =>

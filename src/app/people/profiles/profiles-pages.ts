@@ -48,7 +48,12 @@ function page<T>(
 
 export const profilesPage: PagePart = {
   component: BProfiles,
-  onExit: (transition) => transition.injector().get<ProfilesService>(ProfilesService).clearCache(),
+  onExit: (transition) => {
+    const clear = () => transition.injector().get<ProfilesService>(ProfilesService).clearCache();
+    // Comments are still typed, and asked about, until another page has come.
+    if (transition.to().name?.startsWith('profiles')) clear();
+    else transition.onSuccess({}, clear);
+  },
 };
 
 export const sessionsPage = page(

@@ -1,11 +1,15 @@
 import { TestBed } from '@angular/core/testing';
+import { UIRouterGlobals } from '@uirouter/core';
 import { BlockedTransitionService } from '../../../core/session/blocked-transition-service';
 import { ModalHandle } from '../../../ui/modals/modal-handle';
 import { FSelectDetention } from './f-select-detention';
 
 it('keeps who needs a place when the session ends, also before a detention is chosen', () => {
   TestBed.configureTestingModule({
-    providers: [{ provide: ModalHandle, useValue: new ModalHandle(() => undefined) }],
+    providers: [
+      { provide: ModalHandle, useValue: new ModalHandle(() => undefined) },
+      { provide: UIRouterGlobals, useValue: {} },
+    ],
   });
   const service = TestBed.inject(BlockedTransitionService);
   const fixture = TestBed.createComponent(FSelectDetention);

@@ -1,4 +1,5 @@
 import { Component, DestroyRef, inject, input, linkedSignal } from '@angular/core';
+import { Transition, UIRouterGlobals } from '@uirouter/core';
 import { reportFault } from '../../../core/faults/faults';
 import { Action } from '../../../core/flow/action';
 import { Latest } from '../../../core/flow/latest';
@@ -73,8 +74,10 @@ export class FSelectDetention {
   protected chosen: ListedSession | null = null;
 
   constructor() {
-    // Nothing else knows who still needs a place.
-    const release = inject(BlockedTransitionService).hold({ isChanged: () => true, isOfPage: true });
+    const { transition } = inject(UIRouterGlobals);
+    // Nothing else knows who still needs a place. The page that was opening already may come beneath.
+    const isKeptBy = (move: Transition) => move === transition;
+    const release = inject(BlockedTransitionService).hold({ isChanged: () => true, isOfPage: true, isKeptBy });
     inject(DestroyRef).onDestroy(release);
   }
 

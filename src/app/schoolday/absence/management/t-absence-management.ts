@@ -28,7 +28,7 @@ export class TAbsenceManagement {
   private readonly _modalDefaultService = inject(ModalDefaultService);
   private readonly _notificationService = inject(NotificationService);
   /** By learner and transport, for a reload brings new rows while a message is still on its way. */
-  protected readonly contacts = new Creations<AbsenceContactRequest>();
+  private readonly _contacts = new Creations<AbsenceContactRequest>();
   private readonly _slots = new Map<string, number>();
   private _told?: Awaited<ReturnType<NotificationService['showSuccessNotification']>>;
   protected readonly service = inject(AbsenceService);
@@ -77,11 +77,16 @@ export class TAbsenceManagement {
     this._slots.clear();
   }
 
+  /** A message for another day is another message. */
+  protected contactOf({ learner_id }: AbsenceEntry, transport: Transport) {
+    return this._contacts.of(learner_id, transport, this.service.list.shown!.question.date);
+  }
+
   protected contact(entry: AbsenceEntry, transport: Transport): void {
     const { learner_id, learner } = entry;
     const request = { learner_id, transport, preview: false, date: this.service.list.shown!.question.date };
     const text = learner?.fullName ? 'ABSENCE_MANAGEMENT.FAMILY_CONTACTED' : 'SUCCESS_NOTIFICATION.SUCCESS';
-    const sending = this.contacts.of(learner_id, transport);
+    const sending = this.contactOf(entry, transport);
     const send = async () => {
       // The list may be an hour old, and the child in class by now.
       await this.service.updateRows();

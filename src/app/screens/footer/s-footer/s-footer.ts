@@ -66,10 +66,16 @@ export class SFooter {
     event.preventDefault();
     // The lessons of staff are their own, whichever child they look at.
     if (this.isEmployee && state === 'timetable.list') return void this._ownViewService.show(state);
-    this._blockedTransitionService.leave(() => {
+    this._blockedTransitionService.leave(async () => {
       // A page opens for oneself, and not for the colleague looked at before.
+      const { currentTeacher } = this._prTeacherService;
       this._prTeacherService.currentTeacher = null;
-      return this._stateService.go(state, params);
+      try {
+        await this._stateService.go(state, params);
+      } catch (failure) {
+        this._prTeacherService.currentTeacher = currentTeacher;
+        throw failure;
+      }
     });
   }
 }

@@ -73,9 +73,12 @@ export class BuilderPage implements OnInit {
   readonly draft = input<FormDraft | null>();
 
   private _opened!: Opened<FormEntries>;
+  /** The choice empties as the page begins to leave, while more may be typed in the form. */
+  private _chosen: string[][] = [];
   private readonly _changes = new Draft(() => {
     const { learners, employees } = this._respondentsService;
-    return [this.draft()?.model, sortedIds(learners), sortedIds(employees)];
+    if (!this.isLeaving) this._chosen = [sortedIds(learners), sortedIds(employees)];
+    return [this.draft()?.model, this._chosen];
   });
   protected readonly texts = TEXTS;
   protected readonly saving = new Creation<FormParams>({
@@ -86,7 +89,7 @@ export class BuilderPage implements OnInit {
   protected isMarking = false;
 
   constructor() {
-    holdWhile(() => !this.isLeaving && this._changes.isChanged);
+    holdWhile(() => this._changes.isChanged);
   }
 
   ngOnInit(): void {
