@@ -393,7 +393,11 @@ test('Back asks before marks or a half-made club are lost', async ({ page }) => 
   openList();
   await stayOnPage(page);
   await expect(mark).toHaveAttribute('aria-pressed', 'true');
+  await mark.click();
+  const openAgain = await slowed(page, 'Clubs');
   await page.goBack();
+  await mark.click();
+  openAgain();
   await button(page, 'Yes').click();
 
   await page.getByRole('link', { name: 'Create' }).click();

@@ -129,7 +129,10 @@ test('many learners get one achievement, after a question about their number @ph
 
   await choose(form(page), 'Achievement type', 'Good effort');
   await expect(form(page).getByLabel('Points')).toHaveValue('1');
-  await form(page).getByLabel('Points').fill('-1');
+  // A lone "-" stays until its number follows.
+  await form(page).getByLabel('Points').selectText();
+  await page.keyboard.type('-1');
+  await expect(form(page).getByLabel('Points')).toHaveValue('-1');
   await button(page, 'Save achievement').click();
   await expect(form(page).getByText('0 or more')).toBeVisible();
   await form(page).getByLabel('Points').fill('0');

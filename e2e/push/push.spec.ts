@@ -1,3 +1,4 @@
+import { personOf } from '../../demo-school/accounts.ts';
 import { sendMessage } from '../../demo-school/answers/message-sending.ts';
 import { correspondents } from '../../demo-school/messages/post.ts';
 import { fieldsOf } from '../../demo-school/push.ts';
@@ -71,6 +72,17 @@ test('a call for help stays unread over every way that Back leads', async ({ pag
     await expect(call).toContainText('Room 4');
     await button(page, 'Cancel').click();
   }
+  // Nor does another message take it along that is followed first.
+  await deliver(fieldsOf(HELP, 'employee', school.school));
+  await expect(call).toBeVisible();
+  const [teacher, parent] = ['employee', 'parent'].map(
+    (username) => school.school.accounts.find((account) => account.username === username)!,
+  );
+  const reader = correspondents(school.school).get(personOf(teacher, school.school))!;
+  sendMessage({ subject: 'Lost coat', body: 'It is blue.' }, [reader], parent, school.school);
+  await button(page, 'Open messages').click();
+  await expect(page.locator('b-show-message')).toContainText('Lost coat');
+  await expect(call).toContainText('Room 4');
 });
 
 test("a browser ignores another account's push, and keeps a tapped one until its user has signed in", async ({

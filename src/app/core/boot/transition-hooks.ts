@@ -46,6 +46,8 @@ export function installTransitionHooks(): void {
   const userService = inject(UserService);
   /** The move that was called for last. */
   let latest: Transition | undefined;
+  /** Moves to which the user has said yes, or that took the place of such a one. */
+  const agreed = new WeakSet<Transition>();
 
   async function checkAccess(transition: Transition): Promise<boolean | TargetState> {
     const { requiresCapability, requiresRoles } = dataOf(transition);
@@ -108,8 +110,8 @@ export function installTransitionHooks(): void {
     if ((name === 'login' && transition.options().source !== 'url') || !isLost()) return false;
     const go = () => {
       behind.forEach((entry) => modalDefaultService.handleOf(entry).cancel());
-      const { custom, reload } = transition.options();
-      return stateService.go(name!, transition.params(), { custom, reload });
+      const { custom, location, reload } = transition.options();
+      return stateService.go(name!, transition.params(), { custom, location, reload });
     };
     const ask = () => latest === transition && isLost() && blockedTransitionService.ask(isLost, go);
     // Whoever is in the middle of a word has not called for the question.
@@ -127,6 +129,7 @@ export function installTransitionHooks(): void {
 
   const mayMove = (transition: Transition) => {
     latest = transition;
+    if (blockedTransitionService.isAgreed) agreed.add(transition.originalTransition());
     const isFromUrl = transition.options().source === 'url';
     const isOverruled = transition.to().name !== 'login' && blockedTransitionService.leaveAfterSave?.isOverruled();
     // Nobody leaves the page while its user signs in again over it, and no late refusal leads away.
@@ -141,8 +144,10 @@ export function installTransitionHooks(): void {
   // Comes before the router loads the page, which would be in vain for whoever may not enter.
   transitionService.onBefore({}, mayMove, { priority: 100 });
   // A page takes entries for as long as the next one loads.
-  const mayArrive = (transition: Transition) =>
-    authService.isAuthenticated && isHeld(transition, true) ? stop(transition) : true;
+  const mayArrive = (transition: Transition) => {
+    const mayAsk = authService.isAuthenticated && !agreed.has(transition.originalTransition());
+    return mayAsk && isHeld(transition, true) ? stop(transition) : true;
+  };
   transitionService.onFinish({}, mayArrive);
   inject(PersonKeeper).start();
   // Comes once the person keeper knows whom the page is about, and before the page's loads.

@@ -55,6 +55,11 @@ export class BlockedTransitionService {
     });
   }
 
+  /** The user has said yes to a way out that is under way. */
+  get isAgreed(): boolean {
+    return this._agreed > 0;
+  }
+
   /** The end of the session, or a reload, would lose something. */
   get holdsWork(): boolean {
     return this._loses(() => true) || this._hasDraft;

@@ -26,15 +26,19 @@ export class PushDialogs {
 
   /** A message in front of the user asks first; one that was tapped leads on at once. */
   offer({ isBackground }: PushData, title: string, body: string | undefined, { label, isDanger, run }: Lead): void {
-    const go = () => {
-      this._modalDefaultService.closeAllModals();
-      return run();
+    const follow = (close?: () => void) => {
+      const go = () => {
+        // Other messages still wait to be read.
+        this._modalDefaultService.closePageModals();
+        close?.();
+        return run();
+      };
+      this._blockedTransitionService.leave(go, isDanger ? 'session' : 'page');
     };
-    const follow = () => this._blockedTransitionService.leave(go, isDanger ? 'session' : 'page');
     if (isBackground === true) return follow();
     void this._show(title, body, (close) => [
       { title: 'ACTION_WORD.CANCEL', classes: '_quiet', action: close },
-      { title: label, classes: isDanger ? '_danger' : '_main', action: follow },
+      { title: label, classes: isDanger ? '_danger' : '_main', action: () => follow(close) },
     ]);
   }
 

@@ -21,6 +21,11 @@ export class RegisterDialogs {
     return this._modalDefaultService.length > 0;
   }
 
+  /** Something in them is written and not saved. */
+  get hasDraft(): boolean {
+    return [...this._handles].some((handle) => !handle.isClosed && handle.hasDraft());
+  }
+
   open<Id extends ModalId>(
     id: Id,
     scope: ModalScopes[Id],

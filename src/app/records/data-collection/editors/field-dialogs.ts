@@ -58,7 +58,7 @@ export class FieldDialogs {
   ): void {
     const onAddContacts = (contact: FamilyContactItem) => {
       add(contact);
-      this._modals.closeAllModals();
+      this._modals.closePageModals();
     };
     this._modals.showModalWithTemplates(
       'modal-select-contacts',

@@ -117,7 +117,7 @@ export class LRegister {
 
   constructor() {
     void this._modalFinder.prepareDialogs(...URGENT_DIALOGS);
-    holdWhile(() => this.registersService.entries.isChanged || this.isSummedUp);
+    holdWhile(() => this.registersService.entries.isChanged || this.isSummedUp || this._registerDialogs.hasDraft);
     stepBackFirst(() => {
       const isCovered = this.isSummedUp;
       this.isSummaryView = false;
