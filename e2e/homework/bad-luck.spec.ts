@@ -125,6 +125,7 @@ test("what broke off while a colleague's homework was shown leads to one's own o
   await button(form, 'Cancel').click();
   await button(page, 'Yes').click();
   await button(dialog(page, 'Choose learners'), 'Close').click();
+  await button(page, 'Yes').click();
   await expect(row(page, 'Leaves')).toBeVisible();
 });
 

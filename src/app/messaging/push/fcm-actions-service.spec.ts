@@ -61,7 +61,7 @@ function setUp({ page = 'home', tab, isPhone, isNobody }: Scene) {
     [AuthService, { isAuthenticated: !isNobody }],
     [PHONE_SHELL, isPhone ? {} : null],
     [LanguageService, { translate: (key: string) => key }],
-    [ModalDefaultService, { showModalWithTemplates, closeAllModals: () => undefined }],
+    [ModalDefaultService, { showModalWithTemplates, closePageModals: () => undefined }],
     [StateService, { go: note('go') }],
     [NavigationService, { currentTab: tab, openTab: note('tab') }],
     [CalloutService, { addNewReceivedCallout: note('add'), readAgain: note('read sent') }],
