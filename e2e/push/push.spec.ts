@@ -75,8 +75,8 @@ test('a call for help stays unread over every way that Back leads', async ({ pag
   // Nor does another message take it along that is followed first.
   await deliver(fieldsOf(HELP, 'employee', school.school));
   await expect(call).toBeVisible();
-  const [teacher, parent] = ['employee', 'parent'].map(
-    (username) => school.school.accounts.find((account) => account.username === username)!,
+  const [teacher, parent] = ['employee', 'parent'].map((username) =>
+    school.school.accounts.find((account) => account.username === username)!,
   );
   const reader = correspondents(school.school).get(personOf(teacher, school.school))!;
   sendMessage({ subject: 'Lost coat', body: 'It is blue.' }, [reader], parent, school.school);
