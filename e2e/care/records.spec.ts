@@ -177,5 +177,7 @@ test('lists that the office leaves open have in the morning what has come since'
     await setClock(new Date(2026, 10, 10 + night, 0, 5));
     await page.evaluate(() => dispatchEvent(new Event('focus')));
     await expect.poll(() => sent(school, method).length, address).toBeGreaterThan(before);
+    // What the page still asks for would come a day late.
+    await page.goto('about:blank');
   }
 });
