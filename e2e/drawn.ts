@@ -1,7 +1,7 @@
 import { setTimeout as sleep } from 'node:timers/promises';
 import type { Locator, Page } from '@playwright/test';
 
-const PRESSES = ['click', 'tap', 'check', 'uncheck'] as const;
+const PRESSES = ['click', 'tap', 'check', 'uncheck', 'press'] as const;
 
 /** Milliseconds after which a page that draws nothing, as under a stopped clock, is no longer waited for. */
 const PATIENCE = 2000;
@@ -17,9 +17,9 @@ export function endPressesDrawn(page: Page): void {
   isInstalled = true;
   const locators: Locator = Object.getPrototypeOf(page.locator('html'));
   for (const name of PRESSES) {
-    const press = locators[name];
-    locators[name] = async function (this: Locator, options?: object) {
-      await press.call(this, options);
+    const press = locators[name] as (this: Locator, ...parameters: unknown[]) => Promise<void>;
+    locators[name] = async function (this: Locator, ...parameters: unknown[]) {
+      await press.apply(this, parameters);
       // The press may have closed its window, or led to another document.
       const drawn = this.page()
         .evaluate('new Promise(requestAnimationFrame)')

@@ -59,7 +59,9 @@ for (const role of ['Parent', 'Student']) {
     await page.goto('/#!/behaviour/summary/points/behaviour');
     await expect(rows).toHaveCount(4);
     await expect(page.getByRole('button', { name: /Delete|Add behaviour/ })).toHaveCount(0);
-    if (isMobile) for (let tab = 0; tab < 3; tab++) await button(page.locator('sl-tabs'), 'Next').click();
+    // The strip has only just appeared, and still moves when it is pressed again.
+    const next = button(page.locator('sl-tabs'), 'Next');
+    if (isMobile) for (let tab = 0; tab < 3; tab++) await next.evaluate((arrow: HTMLElement) => arrow.click());
     else await button(page, 'Report cards').click();
     await button(page, 'Details').click();
     await expect(page.getByRole('dialog')).toContainText('Isaac Osei');

@@ -38,6 +38,7 @@ test('the office accepts one change and rejects another; record and log follow @
   await expect(page.getByText('Mimi')).toBeHidden();
   const done = page.locator('b-toast').filter({ hasText: 'Done' });
   await button(done, 'Close').click();
+  await expect(done).toHaveCount(0);
   // The answer is lost, so the office presses again: its own decision is not told as somebody else's.
   await loseAnswer(page, 'Quorvel.DataCollectionManageContactField');
   const reject = button(page, 'Reject: Email addresses');

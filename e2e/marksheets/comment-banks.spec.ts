@@ -61,6 +61,26 @@ test('comments, variables and areas are managed, and nothing typed is lost', asy
   await expect(entries).toHaveCount(0);
 });
 
+test('Enter saves at once what a slow device has not drawn yet', async ({ page }) => {
+  await arrive(page, 'employee', '/#!/marksheets/comment-banks');
+  await button(page, 'Manage areas').click();
+  await button(page, 'Edit: Progress').click();
+  const name = page.getByRole('textbox', { name: 'Name' });
+  await name.focus();
+  const typed = page.waitForEvent('console', (message) => message.text() === 'typed');
+  const typing = name.evaluate((field: HTMLInputElement) => {
+    field.value = 'Writing';
+    field.dispatchEvent(new Event('input', { bubbles: true }));
+    console.info('typed');
+    const end = performance.now() + 1000;
+    while (performance.now() < end);
+  });
+  await typed;
+  await page.keyboard.press('Enter');
+  await typing;
+  await expect(button(page, 'Remove: Writing')).toBeVisible();
+});
+
 test("a colleague's newer comment is replaced only after a question", async ({ page, school, alsoArrive }) => {
   const address = '/#!/marksheets/comment-banks';
   const colleague = await alsoArrive('employee', address);

@@ -24,6 +24,8 @@ import { WindowWidthService } from '../../../ui/layout/window-width-service';
 import { CarouselSettings } from './carousel-settings';
 
 const SPEED = 500;
+/** Of a step that was asked for while the strip still moved. */
+const QUICK_SPEED = 150;
 /** So few slides can't be laid out in a ring; the strip runs back to its start instead. */
 const RING_FROM = 4;
 
@@ -49,6 +51,13 @@ export class BCarousel implements OnChanges, OnDestroy {
   readonly index = input<number>();
   readonly afterChange = output<number>();
   protected shown = 0;
+  /** The slide that was told and is not taken up yet. By then the next press may have left it. */
+  private _told?: number;
+  /** The steps that were asked for while the strip moved; those back are negative. */
+  private _ahead = 0;
+  /** A slide is on its way, and not told yet. */
+  private _isMoving = false;
+  private _isResizing = false;
 
   constructor() {
     // A mouse holds the slide that it rests on; a finger has no such way, so after it the slides stay.
@@ -59,7 +68,10 @@ export class BCarousel implements OnChanges, OnDestroy {
 
   ngOnChanges(changes: SimpleChanges): void {
     if (changes['items'] || changes['settings']) this._build();
-    else this._follow();
+    else {
+      if (this.index() !== this._told) this._follow();
+      this._told = undefined;
+    }
   }
 
   ngOnDestroy(): void {
@@ -84,8 +96,14 @@ export class BCarousel implements OnChanges, OnDestroy {
   }
 
   protected step(by: 1 | -1): void {
-    if (by > 0) this._swiper?.slideNext();
-    else this._swiper?.slidePrev();
+    // A ring takes no step before it stands, or while it moves.
+    if (!this._swiper || this._swiper.animating || this._isResizing) this._ahead += by;
+    else this._move(by);
+  }
+
+  private _move(by: number, speed?: number): void {
+    if (by > 0) this._swiper?.slideNext(speed);
+    else this._swiper?.slidePrev(speed);
   }
 
   private _follow(): void {
@@ -96,6 +114,9 @@ export class BCarousel implements OnChanges, OnDestroy {
   /** An endless strip moves its slides about, so it is taken down before others are drawn, and built after. */
   private _build(): void {
     const { initialSlide = 0 } = this.settings();
+    this._told = undefined;
+    this._ahead = 0;
+    this._isMoving = false;
     this.shown = Math.min(this.index() ?? initialSlide, Math.max(this.items().length - 1, 0));
     this._takeDown();
     this._zone.runOutsideAngular(() => (this._timer = setTimeout(() => this._start())));
@@ -126,19 +147,45 @@ export class BCarousel implements OnChanges, OnDestroy {
       autoplay:
         autoplay && !isStill ? { delay: autoplay, disableOnInteraction: false, pauseOnMouseEnter: true } : false,
       on: {
+        init: (swiper) => this._resize(swiper),
+        resize: (swiper) => this._resize(swiper),
         slideChangeTransitionStart: ({ realIndex }) => this._zone.run(() => this._tellBefore(realIndex)),
         slideChangeTransitionEnd: ({ realIndex }) => this._zone.run(() => this._tellAfter(realIndex)),
       },
     });
   }
 
+  /**
+   * With another size, as soon after its start, the strip goes back with the next picture to where it stood, and ends a
+   * move without a word.
+   */
+  private _resize(swiper: Swiper): void {
+    clearTimeout(this._timer);
+    this._isResizing = true;
+    const end = () => {
+      this._isResizing = false;
+      if ((this._ahead || this._isMoving) && !swiper.animating) this._zone.run(() => this._tellAfter(this.shown));
+    };
+    requestAnimationFrame(() => swiper.destroyed || (this._timer = setTimeout(end)));
+  }
+
   private _tellBefore(to: number): void {
+    this._isMoving = true;
     const from = this.shown;
     this.shown = to;
     this.settings().beforeChange?.({ slides: this.items().length, from, to });
   }
 
   private _tellAfter(index: number): void {
+    this._isMoving = false;
+    const by = Math.sign(this._ahead);
+    if (by > 0 ? this.hasNext : by && this.hasPrevious) {
+      this._ahead -= by;
+      this._move(by, QUICK_SPEED);
+      return;
+    }
+    this._ahead = 0;
+    this._told = index;
     this.settings().afterChange?.(index);
     this.afterChange.emit(index);
     // Whoever gives the slide to show may refuse another at once. By then the next swipe may have begun.
