@@ -196,3 +196,22 @@ test('paper says whose page it is', async ({ page, school }) => {
   await arrive(page, 'employee', '/#!/marksheets/selections');
   await expect.poll(printed).toBe('none');
 });
+
+test('paper keeps what stands in buttons and bars, and shows an open dialog alone', async ({ page, school }) => {
+  const learner = `/#!/student/${school.school.learners[0].id}`;
+  await arrive(page, 'employee', `${learner}/behaviour/summary/points/behaviour`);
+  const total = page.getByText('Total behaviour points');
+  await expect(total).toBeVisible();
+  await page.emulateMedia({ media: 'print' });
+  await expect(total).toBeVisible();
+  await page.emulateMedia({ media: 'screen' });
+  await page.goto(`${learner}/homework/list`);
+  await expect(total).toHaveCount(0);
+  const first = page.getByRole('main').locator('tbody tr').first();
+  await first.getByRole('button').first().click();
+  const dialog = page.getByRole('dialog');
+  await expect(dialog).toContainText('Description');
+  await page.emulateMedia({ media: 'print' });
+  await expect(dialog).toBeVisible();
+  await expect(first).toBeHidden();
+});

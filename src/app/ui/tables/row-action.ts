@@ -11,7 +11,7 @@ const ACTIONS = {
 
 /**
  * A button at the end of a row. It shows an icon, and is spoken with what the row holds: "Edit: Fractions". When it has
- * removed its row, the keyboard goes on from the row beside it, or from where the table was.
+ * removed its row, the keyboard goes on from the row beside it, or from where the list was.
  */
 @Component({
   selector: 'button[rowAction]',
@@ -44,8 +44,8 @@ export class RowAction implements OnDestroy {
   }
 
   protected lookAround(): void {
-    const row = this._button.closest('tr');
-    const around = this._button.closest('ui-table')?.parentElement;
+    const row = this._button.closest('tr, li');
+    const around = this._button.closest('ui-table, ul')?.parentElement;
     this._nearby = [row?.nextElementSibling, row?.previousElementSibling, around, around?.parentElement];
   }
 }

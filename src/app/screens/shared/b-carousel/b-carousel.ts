@@ -60,10 +60,13 @@ export class BCarousel implements OnChanges, OnDestroy {
   private _isResizing = false;
 
   constructor() {
-    // A mouse holds the slide that it rests on; a finger has no such way, so after it the slides stay.
-    const hold = ({ pointerType }: PointerEvent) => pointerType !== 'mouse' && this._swiper?.autoplay.stop();
+    // A mouse holds the slide that it rests on; a finger or a key has no such way, so after it the slides stay.
+    const stop = () => void this._swiper?.autoplay.stop();
     const element = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
-    this._zone.runOutsideAngular(() => element.addEventListener('pointerdown', hold));
+    this._zone.runOutsideAngular(() => {
+      element.addEventListener('pointerdown', ({ pointerType }) => pointerType !== 'mouse' && stop());
+      element.addEventListener('focusin', ({ target }) => (target as Element).matches(':focus-visible') && stop());
+    });
   }
 
   ngOnChanges(changes: SimpleChanges): void {
@@ -151,6 +154,8 @@ export class BCarousel implements OnChanges, OnDestroy {
         resize: (swiper) => this._resize(swiper),
         slideChangeTransitionStart: ({ realIndex }) => this._zone.run(() => this._tellBefore(realIndex)),
         slideChangeTransitionEnd: ({ realIndex }) => this._zone.run(() => this._tellAfter(realIndex)),
+        // It springs back from a swipe that was too short.
+        slideResetTransitionEnd: () => this._ahead && this._zone.run(() => this._tellAfter(this.shown)),
       },
     });
   }
