@@ -1,5 +1,5 @@
 import { demoAccounts } from '../../demo-school/accounts.ts';
-import { addressOf, pagesOf, visitsOf } from '../every-page/visits.ts';
+import { addressOf, featuresOf, pagesOf, visitsOf } from '../every-page/visits.ts';
 import { expect, test } from './safari.ts';
 
 test.use({ size: [1280, 800] });
@@ -15,17 +15,25 @@ const strayRows = () =>
     return taken ? [`"${row.innerText}" opens "${taken.innerText}"`] : [];
   });
 
-for (const account of demoAccounts)
-  test(`the ${account}'s pages open, and every row of a list is its own`, async ({ safari }) => {
-    test.setTimeout(300_000);
-    await safari.arrive(account, '/');
-    const faults: Record<string, string[]> = {};
-    for (const { listed, visit } of visitsOf(pagesOf(account), account, safari.school.school)) {
-      if (visit.open) continue;
-      const address = addressOf(listed, visit, safari.school.school);
-      await safari.open(address);
-      const found = [...(await safari.faults()), ...(await safari.browser.executeScript<string[]>(strayRows))];
-      if (found.length) faults[address] = found;
-    }
-    expect(faults).toEqual({});
-  });
+/** The engine's memory grows with each page; after a hundred it takes nearly a gigabyte, and has broken down. */
+const PAGES_OF_A_BROWSER = 25;
+
+for (const account of demoAccounts) {
+  const pages = pagesOf(account);
+  for (let from = 0; from < pages.length; from += PAGES_OF_A_BROWSER) {
+    const some = pages.slice(from, from + PAGES_OF_A_BROWSER);
+    test(`the ${account}'s pages open, and every row of a list is its own: ${featuresOf(some)}`, async ({ safari }) => {
+      test.setTimeout(300_000);
+      await safari.arrive(account, '/');
+      const faults: Record<string, string[]> = {};
+      for (const { listed, visit } of visitsOf(some, account, safari.school.school)) {
+        if (visit.open) continue;
+        const address = addressOf(listed, visit, safari.school.school);
+        await safari.open(address);
+        const found = [...(await safari.faults()), ...(await safari.browser.executeScript<string[]>(strayRows))];
+        if (found.length) faults[address] = found;
+      }
+      expect(faults).toEqual({});
+    });
+  }
+}
