@@ -183,8 +183,9 @@ test('staff record a message in the log, archive it, fetch it back and mark all 
   school.refuse('Communicator.MessageArchive', 'The archive is full.');
   await button(page, 'Archive').click();
   await dismiss(page, 'The archive is full.');
-  await button(page, 'Archive').click();
+  await button(page, 'Archive').press('Enter');
   await expect(rows(page).first()).toContainText('Fire drill');
+  if (!isMobile) await expect(page.locator('.panes')).toBeFocused();
   await page.getByRole('checkbox', { name: 'Show archive' }).click();
   await row(page, 'Dentist').click();
   await button(page, 'Move out of archive').click();

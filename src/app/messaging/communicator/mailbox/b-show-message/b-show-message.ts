@@ -108,14 +108,21 @@ export class BShowMessage implements AfterViewInit {
 
   protected archiveMessage(tap: MouseEvent): void {
     if (isSecondTap(tap)) return;
-    void this.action.run(() => this.mailbox.messageArchive(this.message().id));
+    void this.action.run(() => this.mailbox.messageArchive(this.message().id), { done: () => this._handBack() });
   }
 
   /** Nobody finds its text and its people again. */
   protected async abortMessage(tap: MouseEvent): Promise<void> {
     const { id } = this.message();
     if (isSecondTap(tap) || !(await this._askToDelete(this.subject()))) return;
-    void this.action.run(() => this.mailbox.messageAbort(id));
+    void this.action.run(() => this.mailbox.messageAbort(id), { done: () => this._handBack() });
+  }
+
+  /** With the message goes the button that was pressed, and whoever works by keyboard goes on in the mailbox. */
+  private _handBack(): void {
+    const article = this._article().nativeElement;
+    if (article.contains(document.activeElement))
+      article.closest<HTMLElement>('.panes')?.focus({ preventScroll: true });
   }
 
   protected recordMessage(tap: MouseEvent): void {

@@ -2,13 +2,14 @@ import { Component, inject } from '@angular/core';
 import { reportFault } from '../../../../core/faults/faults';
 import { I18nPipe } from '../../../../core/i18n/i18n-pipe';
 import { sameId } from '../../../../core/utilities/same-id';
+import { Busy } from '../../../../ui/forms/busy';
 import { SvgUse } from '../../../../ui/icons/svg-use/svg-use';
 import { Mailbox } from '../../../services/mailbox';
 
 /** The buttons that lead through the pages of a folder. */
 @Component({
   selector: 'mailbox-pages',
-  imports: [I18nPipe, SvgUse],
+  imports: [Busy, I18nPipe, SvgUse],
   template: `
     @let pages = mailbox.pagination;
     <nav [attr.aria-label]="'COMMUNICATOR.PAGES' | i18n">
@@ -16,7 +17,7 @@ import { Mailbox } from '../../../services/mailbox';
         type="button"
         class="icon-button"
         [attr.aria-label]="'ACTION_WORD.PREVIOUS' | i18n"
-        [disabled]="!pages.previous_page || mailbox.hideNavigateButtons()"
+        [resting]="!pages.previous_page || mailbox.hideNavigateButtons()"
         (click)="getPage(pages.previous_page)"
       >
         <svg-use class="_turns _small earlier" name="next" />
@@ -35,7 +36,7 @@ import { Mailbox } from '../../../services/mailbox';
         type="button"
         class="icon-button"
         [attr.aria-label]="'ACTION_WORD.NEXT' | i18n"
-        [disabled]="!pages.next_page || mailbox.hideNavigateButtons()"
+        [resting]="!pages.next_page || mailbox.hideNavigateButtons()"
         (click)="getPage(pages.next_page)"
       >
         <svg-use class="_turns _small" name="next" />
