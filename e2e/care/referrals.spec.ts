@@ -132,6 +132,29 @@ test('a referral written without a connection is saved once there is one, and on
   expect(referrals.filter(({ texts }) => texts['details'] === 'Seems worried')).toHaveLength(1);
 });
 
+test('whoever closes the form after a lost answer finds the referral in the list @phone', async ({ page, school }) => {
+  const [lead] = safeguardingTeam(school.school);
+  await arrive(page, 'employee', OWN);
+  await expect(rows(page)).toHaveCount(3);
+  await button(page, 'New referral').click();
+  await firstLearner(page).click();
+  const form = dialog(page, 'New referral');
+  await choose(form, 'Refer to', `${lead.title} ${lead.surname}`);
+  await form.getByLabel('Details of the concern').fill('Told me at the gate');
+  await loseAnswer(page, 'Quorvel.ChildProtectionReferralAdd');
+  // The list is read before and after it, and once more when the form closes.
+  for (const refusal of ['Unseen.', 'No list.']) school.refuse('Quorvel.ChildProtectionReferralsFromMe', refusal);
+  await button(form, 'Save').click();
+  await seeToast(page, /isn't known/);
+  await seeToast(page, 'No list.');
+  await button(form, 'Cancel').click();
+  await button(dialog(page, 'Unsaved changes'), 'Yes').click();
+  await expect(form).toHaveCount(0);
+  await page.keyboard.press('Escape');
+  await expect(page.getByRole('dialog')).toHaveCount(0);
+  await expect(rows(page)).toHaveCount(4);
+});
+
 test('what is referred in a colleague’s name is not sent again unasked', async ({ page, school, expectError }) => {
   expectError(/Failed to load resource/);
   const [lead] = safeguardingTeam(school.school);
@@ -261,8 +284,13 @@ test('the team keeps the statuses, by keyboard @phone', async ({ page, school })
   await pressOn(button(page, 'Manage statuses'));
   await typeIn(page.getByLabel('Status name'), 'Waiting');
   await refused(page, school, 'ChildProtectionReferralStatusAdd', () => pressOn(button(page, 'Add status')));
-  await pressAfterLostAnswer(page, 'Quorvel.ChildProtectionReferralStatusAdd', button(page, 'Add status'));
+  await loseAnswer(page, 'Quorvel.ChildProtectionReferralStatusAdd');
+  await button(page, 'Add status').click();
   const statuses = page.locator('b-manage-statuses li');
+  // Whoever closes the dialog now, and looks, finds it there.
+  await expect(statuses).toHaveText([/Keeping/, /Talking/, /Closed/, /Waiting/]);
+  await seeToast(page, /isn't known/);
+  await button(page, 'Add status').click();
   await expect(statuses).toHaveText([/Keeping/, /Talking/, /Closed/, /Waiting/]);
   await expect(page.getByLabel('Status name')).toHaveValue('');
   await typeIn(page.getByLabel('Status name'), '  ');

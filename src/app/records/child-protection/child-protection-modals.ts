@@ -3,7 +3,7 @@ import { ModalTable, ScopesOf, pick } from '../../ui/modals/modal-catalogue';
 export const childProtectionModals = {
   'modal-add-referral': {
     load: async () => (await import('./dialogs/f-add-referral')).FAddReferral,
-    bind: pick('learner', 'onSave'),
+    bind: pick('learner', 'onSave', 'reload'),
   },
   'modal-child-protection': {
     load: async () => (await import('./dialogs/b-child-protection')).BChildProtection,

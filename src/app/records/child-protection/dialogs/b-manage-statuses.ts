@@ -69,6 +69,8 @@ export class BManageStatuses {
     const name = box.value;
     void this.adding.make(name, (once) => this._childProtectionService.addStatus(name, once), {
       done: () => (box.value = ''),
+      // The school may have it all the same, and the list then shows it.
+      undo: () => this._childProtectionService.getManageReferralsFromDB(),
     });
   }
 

@@ -38,6 +38,8 @@ export class FAddReferral {
 
   readonly learner = input.required<LearnerRecord>();
   readonly onSave = input.required<() => void>();
+  /** Fetches the list of one's own referrals. */
+  readonly reload = input.required<() => void>();
 
   protected readonly nameOf = ({ title, surname }: StaffMember) => [title, surname].filter(Boolean).join(' ');
   protected readonly now = new Date();
@@ -56,6 +58,8 @@ export class FAddReferral {
 
   constructor() {
     this.loadStaff();
+    // Whoever looks now whether it was sent must find it, also if there was no line for the list either.
+    void this._modalHandle.closed.then(() => this.saving.isUncertain && this.reload()());
   }
 
   /** Asked again until it has worked: a form that opened without a connection must not stay without anybody to refer to. */
@@ -85,6 +89,7 @@ export class FAddReferral {
         this.onSave()();
         this._modalHandle.close();
       },
+      reload: this.reload(),
     });
   }
 }

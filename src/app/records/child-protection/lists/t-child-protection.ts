@@ -107,11 +107,10 @@ export class TChildProtection implements OnDestroy {
       void this._notificationService.showSuccessNotification({ text: 'SUCCESS_NOTIFICATION.REFERRAL_SENT' });
       // Whoever has closed the form before the answer came may be picking the next learner.
       if (!form.isClosed) picker.close();
-      this._load();
     };
     const form: ModalHandle = this._modalDefaultService.showModalWithTemplates(
       'modal-add-referral',
-      { learner, onSave },
+      { learner, onSave, reload: () => this._load() },
       { title: 'CHILD_PROTECTION.ADD_REFERRAL', about: joinName(learner) },
     );
     this._own((this._form = form));
