@@ -1,7 +1,7 @@
 import { categoriesOf, resourcesOf } from '../../demo-school/booking/resources.ts';
 import { choose } from '../choose.ts';
 import { type Page, expect, loseAnswer, test } from '../journey.ts';
-import { pressAfterLostAnswer, pressAndAgree } from '../parts.ts';
+import { pressAndAgree } from '../parts.ts';
 import { LIST, button, dialog, openBooking, resourceNames, sent, told } from './booking-page.ts';
 
 test.use({ contextOptions: { reducedMotion: 'reduce' } });
@@ -68,7 +68,12 @@ test('a manager adds and retires resources @phone', async ({ page, school }) => 
   school.refuse('Quorvel.ResourceAdd', 'Not now.');
   await button(editor, 'Add resource').click();
   await told(page, 'Not now.');
-  await pressAfterLostAnswer(page, 'Quorvel.ResourceAdd', button(editor, 'Add resource'));
+  await loseAnswer(page, 'Quorvel.ResourceAdd');
+  await button(editor, 'Add resource').click();
+  await told(page, "isn't known");
+  // Whoever closes the editor now, and looks, finds it there.
+  await expect(editor.getByRole('listitem').filter({ hasText: 'Greenhouse' })).toHaveCount(1);
+  await button(editor, 'Add resource').click();
   await told(page, 'Resource added');
   expect(sent(school, 'ResourceAdd')).toEqual(Array(2).fill({ description: 'Greenhouse', is_room: true }));
   await expect(editor.getByRole('listitem').filter({ hasText: 'Greenhouse' })).toBeInViewport();
@@ -118,7 +123,11 @@ test('a manager makes a category, fills it and deletes it @phone', async ({ page
   school.refuse('Quorvel.ResourceCategoryCreate', 'Not now.');
   await button(editor, 'Add category').click();
   await told(page, 'Not now.');
-  await pressAfterLostAnswer(page, 'Quorvel.ResourceCategoryCreate', button(editor, 'Add category'));
+  await loseAnswer(page, 'Quorvel.ResourceCategoryCreate');
+  await button(editor, 'Add category').click();
+  await told(page, "isn't known");
+  await expect(button(editor, 'Remove Quiet')).toBeVisible();
+  await button(editor, 'Add category').click();
   await told(page, 'Category added');
   await expect(editor.getByRole('button', { name: /^Remove/ })).toHaveCount(3);
 
@@ -127,7 +136,9 @@ test('a manager makes a category, fills it and deletes it @phone', async ({ page
   await button(members, 'Library').click();
   await told(page, 'Not that.');
   await expect(members.locator('.in-category')).toHaveCount(0);
+  await loseAnswer(page, 'Quorvel.ResourceCategoryResourceAdd');
   await button(members, 'Library').click();
+  await told(page, 'Unknown error');
   await expect(button(members, 'Library')).toHaveAttribute('aria-pressed', 'true');
   await page.keyboard.press('Escape');
   await button(editor, 'Manage resources: Trips').click();

@@ -9,6 +9,7 @@ import { NotificationService } from '../../ui/notifications/notification-service
 import { NewResource, OWN_SOURCE, Resource, ResourceCategory, TableAction } from '../services/booking-records';
 import { ResourceReservationService } from '../services/resource-reservation-service';
 import { selectStblData, setResources } from '../store/stbl-data';
+import { selectStblRequestParams } from '../store/stbl-ui';
 import { CategoryEditor, ResourceEditor } from './editor-scopes';
 
 interface KeeperHost {
@@ -39,11 +40,7 @@ export class ResourceKeeper {
   /** Asks for the categories until the school has told them. */
   loadMissing(): void {
     if (this._isLoaded || this.loading.isRunning) return;
-    const take = ({ categories }: { categories?: ResourceCategory[] | null }) => {
-      this.categories = categories ?? [];
-      this._isLoaded = true;
-    };
-    this.loading.run(() => this._service.getResourceCategories(), take).catch(reportFault);
+    this._loadCategories().catch(reportFault);
   }
 
   resourceEditor(resources: Resource[]): ResourceEditor {
@@ -58,7 +55,9 @@ export class ResourceKeeper {
     const editor: ResourceEditor = {
       resources,
       addResource: async (data) => {
-        const reply = await creating.send(data, (once) => this._service.addResource(data, once));
+        const reply = await creating
+          .send(data, (once) => this._service.addResource(data, once))
+          .catch(this._readAgain(() => this._loadResources(editor)));
         const id = reply?.resource_id ?? creating.found!.id;
         const payload = { ...data, id, source: OWN_SOURCE };
         report({ type: 'resourceAdd', payload }, 'SUCCESS_NOTIFICATION.RESOURCE_SAVED');
@@ -88,9 +87,12 @@ export class ResourceKeeper {
       },
       resources,
       addCategory: async (data) => {
-        const reply = await creating.send(data, (once) => this._service.createResourceCategory(data, once));
+        const reply = await creating
+          .send(data, (once) => this._service.createResourceCategory(data, once))
+          .catch(this._readAgain(() => this._loadCategories()));
         const id = reply?.category_id ?? creating.found!.id;
-        this.categories = [...this.categories, { ...data, id, type: 'Manual' }];
+        const others = this.categories.filter((category) => !sameId(category.id, id));
+        this.categories = [...others, { ...data, id, type: 'Manual' }];
         this._say('SUCCESS_NOTIFICATION.CATEGORY_CREATED');
       },
       deleteCategory: async (category) => {
@@ -105,9 +107,10 @@ export class ResourceKeeper {
       toggleResourceInCategory: async (resource, category) => {
         const joins = !isInCategory(resource, category);
         const params = { category_id: category.id, resource_ids: [resource.id] };
-        await (joins
+        const sending = joins
           ? this._service.addResourcesToCategory(params)
-          : this._service.removeResourcesFromCategory(params));
+          : this._service.removeResourcesFromCategory(params);
+        await sending.catch(this._readAgain(() => this._loadResources(editor)));
         const regrouped = (one: Resource): Resource => {
           if (!sameId(one.id, resource.id)) return one;
           const others = (one.categories ?? []).filter(({ id }) => !sameId(id, category.id));
@@ -119,6 +122,31 @@ export class ResourceKeeper {
       },
     };
     return editor;
+  }
+
+  /** What has failed may have been done all the same, or by a colleague, so the list is read again. */
+  private _readAgain(read: () => Promise<unknown>): (failure: unknown) => Promise<never> {
+    return async (failure) => {
+      await read().catch(reportFault);
+      throw failure;
+    };
+  }
+
+  private async _loadResources(editor: { resources: Resource[] }): Promise<void> {
+    editor.resources = await this._service.getResources(selectStblRequestParams(appStore.getState()));
+    appStore.dispatch(setResources(editor.resources));
+  }
+
+  /** The filter holds on to those that it knows. */
+  private async _loadCategories(): Promise<void> {
+    await this.loading.run(
+      () => this._service.getResourceCategories(),
+      ({ categories }) => {
+        const known = ({ id }: ResourceCategory) => this.categories.find((category) => sameId(category.id, id));
+        this.categories = (categories ?? []).map((category) => known(category) ?? category);
+        this._isLoaded = true;
+      },
+    );
   }
 
   private _say(text: string): void {
