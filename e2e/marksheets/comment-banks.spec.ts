@@ -1,7 +1,7 @@
 import { fullName } from '../../demo-school/school.ts';
 import { choose } from '../choose.ts';
 import { arrive, expect, loseAnswer, test } from '../journey.ts';
-import { pressAfterLostAnswer, pressAndAgree } from '../parts.ts';
+import { pressAfterLostAnswer, pressAndAgree, seeToast } from '../parts.ts';
 import { button, chooseArea, ownMarksheet, sentTo } from './marksheet-page.ts';
 
 test.use({ contextOptions: { reducedMotion: 'reduce' } });
@@ -59,6 +59,36 @@ test('comments, variables and areas are managed, and nothing typed is lost', asy
   await button(page, 'Yes').click();
   await expect(page.locator('t-manage-areas tbody tr')).toHaveCount(3);
   await expect(entries).toHaveCount(0);
+});
+
+test('a new comment can be corrected and removed though the list with its id has not come', async ({
+  page,
+  school,
+}) => {
+  await arrive(page, 'employee', '/#!/marksheets/comment-banks');
+  await chooseArea(page);
+  const entries = page.locator('f-comment-bank');
+  const added = entries.last();
+  await expect(entries).toHaveCount(4);
+  const add = async (text: string) => {
+    await button(page, 'Add another').click();
+    await added.getByRole('textbox').fill(text);
+    // It is read before and after the addition.
+    for (const refusal of ['Not now.', 'Not yet.']) school.refuse('Quorvel.MarksheetCommentBank', refusal);
+    await button(added, 'Save').click();
+    for (const refusal of ['Not now.', 'Not yet.']) await seeToast(page, refusal);
+  };
+  await add('Well doen');
+  await added.getByRole('textbox').fill('Well done');
+  await button(added, 'Save').click();
+  await seeToast(page, 'Updated');
+  await add('For another year');
+  await pressAndAgree(button(added, 'Remove: For another year'), 'For another year');
+  await seeToast(page, 'Removed');
+  await page.reload();
+  await chooseArea(page);
+  await expect(entries).toHaveCount(5);
+  await expect(added.getByRole('textbox')).toHaveValue('Well done');
 });
 
 test('Enter saves at once what a slow device has not drawn yet', async ({ page }) => {

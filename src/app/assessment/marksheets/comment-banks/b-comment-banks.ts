@@ -16,7 +16,7 @@ import { NotificationService } from '../../../ui/notifications/notification-serv
 import { Id, Named } from '../marks/marksheet-records';
 import { BankCascade } from './bank-cascade';
 import { BankSelects } from './bank-selects';
-import { CommentEntry, mergeEntries } from './bank-texts';
+import { CommentEntry, isNew, mergeEntries } from './bank-texts';
 import { BankParams, CommentBankService, StoredComment, Variables, noChoice } from './comment-bank-service';
 import { FCommentBank } from './f-comment-bank';
 
@@ -92,28 +92,30 @@ export class BCommentBanks implements OnInit {
   }
 
   protected saveComment(entry: CommentEntry): void {
-    const { id } = entry;
+    const text = isNew(entry) ? 'SUCCESS_NOTIFICATION.ADDED' : 'SUCCESS_NOTIFICATION.UPDATED';
     const comment = entry.comment.trim();
     // Another area may be open by the time that the school is asked to add it.
     const added = { comment, ...this.cascade.params };
-    const save = () =>
-      id === undefined
+    const save = async () => {
+      const id = await this._idOf(entry, added);
+      return id === undefined
         ? this._creations.of(entry).send(added, (once) => this._commentBankService.addComment(added, once))
         : this._update(entry, id, added);
-    void this._write(
-      entry,
-      save,
-      id === undefined ? 'SUCCESS_NOTIFICATION.ADDED' : 'SUCCESS_NOTIFICATION.UPDATED',
-      () => Object.assign(entry, { added: comment, changed: entry.comment.trim() !== comment }),
+    };
+    void this._write(entry, save, text, () =>
+      Object.assign(entry, { added: comment, changed: entry.comment.trim() !== comment }),
     );
   }
 
   protected async removeComment(entry: CommentEntry): Promise<void> {
-    const { id } = entry;
+    const { params } = this.cascade;
     const takeOut = () => (this.comments = this.comments.filter((other) => other !== entry));
-    if (id === undefined) takeOut();
-    else if (await this._askToDelete(entry.stored)) {
-      const remove = () => this._commentBankService.removeComment({ comment_id: id });
+    if (isNew(entry)) takeOut();
+    else if (await this._askToDelete(entry.stored ?? entry.added)) {
+      const remove = async () => {
+        const id = await this._idOf(entry, params);
+        if (id !== undefined) await this._commentBankService.removeComment({ comment_id: id });
+      };
       void this._write(entry, remove, 'SUCCESS_NOTIFICATION.REMOVED', takeOut);
     }
   }
@@ -128,6 +130,13 @@ export class BCommentBanks implements OnInit {
     this._blockedTransitionService.leave(() => {
       this._own(this._modalDefaultService.showModalWithTemplates('modal-manage-areas', { callback }, { title }));
     });
+  }
+
+  /** Only the list tells the id of a new one, and may not have come since it was added. */
+  private async _idOf(entry: CommentEntry, params: BankParams): Promise<Id | undefined> {
+    const { id, added } = entry;
+    if (id === undefined && added !== undefined) mergeEntries(await this._find({ ...params, comment: added }), [entry]);
+    return entry.id;
   }
 
   private _update(

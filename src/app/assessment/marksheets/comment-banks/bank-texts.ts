@@ -44,6 +44,9 @@ export interface CommentEntry {
   opened?: Opened<Pick<StoredComment, 'comment'>>;
 }
 
+/** The school has never taken it. */
+export const isNew = ({ id, added }: CommentEntry) => id === undefined && added === undefined;
+
 /** The school's list after a reload, with the texts and new entries that are not saved yet. */
 export function mergeEntries(stored: StoredComment[], entries: CommentEntry[]): CommentEntry[] {
   const listed: CommentEntry[] = stored.map(({ id, comment }) => {
@@ -54,9 +57,7 @@ export function mergeEntries(stored: StoredComment[], entries: CommentEntry[]): 
     if (!entry.changed) entry.comment = comment ?? '';
     return Object.assign(entry, { id, stored: comment });
   });
-  const unsaved = entries.filter(
-    (entry) => !listed.includes(entry) && (entry.changed || (entry.id === undefined && entry.added === undefined)),
-  );
+  const unsaved = entries.filter((entry) => !listed.includes(entry) && (entry.changed || isNew(entry)));
   // What a colleague has deleted while it was edited here is a new one.
   const gone = { id: undefined, stored: undefined, added: undefined, opened: undefined };
   for (const entry of unsaved) if (entry.id !== undefined) Object.assign(entry, gone);
