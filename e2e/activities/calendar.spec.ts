@@ -1,7 +1,7 @@
 import { calendarOf } from '../../demo-school/answers/calendar.ts';
 import { findById } from '../../demo-school/school.ts';
 import { pickInPicker } from '../choose.ts';
-import { type Page, arrive, expect, homeMenu, test } from '../journey.ts';
+import { type Page, arrive, expect, homeMenu, loseAnswer, test } from '../journey.ts';
 import { pressOn } from '../keyboard.ts';
 import {
   button,
@@ -137,7 +137,14 @@ test("a child's feed is switched on and copied @phone", async ({ page, school })
   const feeds = await openFeeds(page);
   const table = feeds.locator('t-i-calendar-exports').nth(1);
   await expect(button(table, 'Copy: Homework')).toBeDisabled();
-  await pressAfterRefusal(school, 'ICalendarEnable', table.getByRole('switch', { name: 'Homework' }));
+  const feed = table.getByRole('switch', { name: 'Homework' });
+  await pressAfterRefusal(school, 'ICalendarEnable', feed);
+  await expect(feed).toBeChecked();
+  await loseAnswer(page, 'Quorvel.ICalendarDisable');
+  await feed.click();
+  await seeToast(page, 'Unknown error');
+  await expect(feed).not.toBeChecked();
+  await feed.click();
   await pressOn(button(table, 'Copy: Homework'));
   await expect(button(table, 'Copied: Homework')).toBeFocused();
   await pressOn(button(feeds, 'Add'));

@@ -79,11 +79,11 @@ export class TICalendarExports {
     const service = this._iCalendarsService;
     const learner_id = this.learnerId();
     const feed = { type: row.type, ...(learner_id != null && { learner_id }) };
-    void this.sendingOf(row).run(async () => {
+    const send = async () => {
       await (row.enabled ? service.setToDisableICalendar(feed) : service.setToEnableICalendar(feed));
       row.enabled = !row.enabled;
-      await service.getICalendarsData();
-    });
+    };
+    void this.sendingOf(row).run(send, { reload: () => service.getICalendarsData() });
   }
 
   protected copy(url: string): void {
