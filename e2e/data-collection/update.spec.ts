@@ -1,4 +1,6 @@
 import { deskOf } from '../../demo-school/collection/desk.ts';
+import { fullName } from '../../demo-school/school.ts';
+import { slowed } from '../care/care-page.ts';
 import { choose } from '../choose.ts';
 import { arrive, expect, homeMenu, test } from '../journey.ts';
 import { chooseByKeys, pressOn, typeIn } from '../keyboard.ts';
@@ -229,6 +231,19 @@ test('edits are not lost without a question, nor to a person who fails to load',
   await button(page, 'Yes').click();
   await expect(page).not.toHaveURL(/data-collection/);
   await expect(homeMenu(page)).toBeVisible();
+});
+
+test('of two people chosen one after the other the last one counts @phone', async ({ page, school }) => {
+  const { children } = familyOf(school);
+  await arrive(page, 'parent', UPDATE);
+  await firstName(page).fill('Mimi');
+  const answer = await slowed(page, 'DataCollectionValues');
+  await choosePerson(page, children[0]);
+  await button(page, 'Yes').click();
+  await choosePerson(page, children[1]);
+  answer();
+  await expect(firstName(page)).toHaveValue(children[1].forename);
+  await expect(page.locator('.whose')).toHaveText(fullName(children[1]));
 });
 
 test('what was saved counts as loaded when the fresh values do not come', async ({ page, school }) => {

@@ -1,5 +1,7 @@
 import { DestroyRef, Injectable, inject } from '@angular/core';
+import { reportFault } from '../../../core/faults/faults';
 import { Action } from '../../../core/flow/action';
+import { Latest } from '../../../core/flow/latest';
 import { isUnanswered } from '../../../core/request/request-error';
 import { holdWhile } from '../../../core/session/blocked-transition-service';
 import { ModalDefaultService } from '../../../ui/modals/modal-default-service';
@@ -22,15 +24,22 @@ export class RecordEditing {
   activeUser = this.users[0];
   loaded: DataCollectionValuesModel = { categories: {} };
   model: Categories = {};
-  /** A save or a change of person: one at a time, and nothing is edited meanwhile. */
-  readonly loading = new Action();
+  readonly saving = new Action();
+  /** The record of the person last chosen. */
+  private readonly _opening = new Latest();
 
   constructor() {
     holdWhile(() => this.isChanged);
   }
 
+  /** Nothing is edited meanwhile. */
+  get isLoading(): boolean {
+    return this.saving.isRunning || this._opening.isRunning;
+  }
+
+  /** Whoever has chosen another person has given the edits up. */
   get isChanged(): boolean {
-    return isDataChanged(this.model, this.loaded.categories);
+    return !this._opening.isRunning && isDataChanged(this.model, this.loaded.categories);
   }
 
   show(values: DataCollectionValuesModel): void {
@@ -40,20 +49,22 @@ export class RecordEditing {
 
   /** The edits go only when the other person's values are there. */
   async selectUser(user: DataCollectionUser): Promise<void> {
-    if (this.loading.isRunning) return;
+    if (this.saving.isRunning) return;
     if (this.isChanged) {
       const question = { title: 'MODAL_TITLE.CHANGES_DETECTED', message: 'MODAL_TITLE.CHANGE_USER_CONFIRMATION' };
       if (!(await this._modalDefaultService.confirm(question))) return;
     }
-    await this.loading.run(async () => {
-      this.show(await this._dataCollectionService.getDataCollectionValuesFromDb(user.param));
+    const open = (values: DataCollectionValuesModel) => {
+      this.show(values);
       this.activeUser = user;
       this._sent.clear();
-    });
+    };
+    const load = () => this._dataCollectionService.getDataCollectionValuesFromDb(user.param);
+    await this._opening.run(load, open).catch(reportFault);
   }
 
   async save(): Promise<void> {
-    await this.loading.run(() => this._send(), {
+    await this.saving.run(() => this._send(), {
       done: async (categories) => {
         // What was sent counts as loaded, should the fresh values not come.
         this.show({ ...this.loaded, categories });
