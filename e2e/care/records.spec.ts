@@ -63,7 +63,7 @@ for (const { address, method, text, file } of records) {
 
     await switchTo(first);
     await expect(block).toContainText(text);
-    expect(sent(school, method)).toHaveLength(1);
+    expect(sent(school, method)).toHaveLength(2);
   });
 
   test(`staff never see one learner's ${address} record under another's name @phone-only`, async ({ page, school }) => {

@@ -39,9 +39,15 @@ test('a parent never sees one child’s contacts under the other’s name', asyn
   await expect(page.getByText('Try later.')).toBeVisible();
   await expect(page.locator('b-student-title')).toContainText(children[1].forename);
   await expect(list).toBeHidden();
+  // The office has corrected her number meanwhile.
+  parent.mobile = '07700 900123';
   await switchTo(0);
-  await expect(list).toContainText(parent.forename);
-  expect(sent(school, 'Contacts')).toHaveLength(2);
+  await expect(list).toContainText('07700 900123');
+  await page.goto('/#!/noticeboard/list');
+  await expect(page).toHaveTitle(/Noticeboard/);
+  parent.mobile = '07700 900456';
+  await page.goto('/#!/contact');
+  await expect(list).toContainText('07700 900456');
 
   const answer = await slowed(page, 'Contacts');
   await switchTo(1);

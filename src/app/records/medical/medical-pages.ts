@@ -5,11 +5,9 @@ import { learnerLoad, loadForLearner } from '../../screens/services/load-for-per
 import { PageFrame } from '../../screens/shared/page-frame/page-frame';
 import { MedicalDataService } from './medical-data-service';
 
-/** Staff act on what they read here, so among a learner's pages the record is always fetched afresh. */
-const medicalLoad = learnerLoad('medicalPrepService', ({ get, person: { id }, transition }) => {
-  const service = get(MedicalDataService);
-  return transition.to().name === 'student.medical' ? service.getMedicalDataFromDb(id) : service.get(id);
-});
+const medicalLoad = learnerLoad('medicalPrepService', ({ get, person }) =>
+  get(MedicalDataService).getMedicalDataFromDb(person.id),
+);
 
 /** The medical record of the learner whose data the pages show. */
 @Component({
@@ -19,7 +17,7 @@ const medicalLoad = learnerLoad('medicalPrepService', ({ get, person: { id }, tr
 })
 class Medical {
   private readonly _medicalDataService = inject(MedicalDataService);
-  protected readonly medical = loadForLearner(({ id }) => this._medicalDataService.get(id), {
+  protected readonly medical = loadForLearner(({ id }) => this._medicalDataService.getMedicalDataFromDb(id), {
     opensWith: medicalLoad,
     onFailure: 'stay',
   });

@@ -23,9 +23,9 @@ class Sen {
   private readonly _senDataService = inject(SenDataService);
   protected readonly sen = loadForLearner((learner) => this._load(learner), { opensWith: senLoad, onFailure: 'stay' });
 
-  private async _load(learner: PersonRef<'learner'>): Promise<SenDetails> {
+  private _load(learner: PersonRef<'learner'>): Promise<SenDetails> {
     this._accountDetails.loadName(learner);
-    return this._senDataService.sen[learner.id] ?? this._senDataService.getSenDataFromDb(learner.id);
+    return this._senDataService.getSenDataFromDb(learner.id);
   }
 }
 

@@ -1,7 +1,6 @@
 import { Injectable, inject } from '@angular/core';
 import { RequestService } from '../../core/request/request-service';
 import { DemoModeService } from '../../core/session/demo-mode-service';
-import { Resettable, RestoreService } from '../../core/session/restore-service';
 import { UserService } from '../../core/session/user-service';
 import { joinName } from '../../core/utilities/join-name';
 import { sameId } from '../../core/utilities/same-id';
@@ -50,27 +49,12 @@ export interface ContactsReply {
   learner?: { important_notes?: { type_name: string; comment: string }[] };
 }
 
-/** Asks for the people who belong to learners, and keeps what the contact pages have shown. */
+/** Asks for the people who belong to learners. It keeps nothing. */
 @Injectable({ providedIn: 'root' })
-export class ContactsDataService implements Resettable {
+export class ContactsDataService {
   private readonly _demoModeService = inject(DemoModeService);
   private readonly _requestService = inject(RequestService);
   private readonly _userService = inject(UserService);
-
-  /** By the learner's id: their contacts, together with the notes on them. */
-  contacts: Record<string, ContactsReply> = {};
-
-  constructor() {
-    inject(RestoreService).register('contactsDataService', this);
-  }
-
-  initValues(force?: boolean): void {
-    if (force) this.contacts = {};
-  }
-
-  async getContactsDataFromDb(params: { learner_ids: [string] }): Promise<ContactsReply> {
-    return (this.contacts[params.learner_ids[0]] = await this.fetchContacts(params));
-  }
 
   async fetchContacts(params: ContactsQuery = {}): Promise<ContactsReply> {
     const reply = await this._requestService.getData<ContactsReply>('contacts', 'contacts_data', {
