@@ -47,9 +47,13 @@ test('tests are allocated over several weeks, less one date, and only once @phon
   await expect(page.getByRole('button', { name: 'Delete:' })).toHaveCount(2);
   await expect(page.getByLabel('Parents enter the result')).toBeHidden();
   await page.getByLabel('Number of test kits').fill('4');
+  const readings = sent(school, 'MedicalTests').length;
   await refused(page, school, 'MedicalTestAllocate', () => button(page, 'Done').click());
-  const done = button(page, 'Done');
-  await refused(page, school, 'MedicalTests', () => pressAfterBrokenLine(school, 'Quorvel.MedicalTestAllocate', done));
+  // The page behind shows what there is by now, for whoever gives up.
+  await expect.poll(() => sent(school, 'MedicalTests').length).toBeGreaterThan(readings);
+  school.refuse('Quorvel.MedicalTests', 'No list.', { lasting: true });
+  await pressAfterBrokenLine(school, 'Quorvel.MedicalTestAllocate', button(page, 'Done'));
+  await seeToast(page, 'No list.');
   await expect(page.getByRole('dialog')).toHaveCount(0);
 
   const { times, ...rest } = sent(school, 'MedicalTestAllocate').at(-1) as { times: string[] };

@@ -97,10 +97,12 @@ export class MedicalTest {
     const countStaff = (count: number) => `${this._languageService.translate('ROLE.EMPLOYEES')} (${count})`;
     const submitMedicalData = async (values: AllocationValues) => {
       const allocation = { ...values, learner_ids, employee_ids, times: [...sessions] };
-      await creating.send(allocation, (once) => this.service.submitAddMedicalTestData(allocation, once));
+      await creating
+        .send(allocation, (once) => this.service.submitAddMedicalTestData(allocation, once))
+        // After a lost answer too, for whoever closes the form and looks.
+        .finally(() => void this.service.getMedicalTestDataFromDb().catch(reportFault));
       sessions.length = 0;
       picker.close();
-      this.service.getMedicalTestDataFromDb().catch(reportFault);
     };
     const form = this._modalDefaultService.showModalWithTemplates(
       'modal-add-time-test',
