@@ -333,6 +333,29 @@ test('the way back leads from the list of colleagues to the registers, and a cho
   await expect(page.locator('pr-teacher').getByText('Helen Marsh').filter({ visible: true })).toHaveCount(0);
 });
 
+test('after the bell the footer’s card opens the next lesson, and from a colleague’s list one’s own register', async ({
+  page,
+  school,
+}) => {
+  const setMinute = async (minute: number) => {
+    school.clock = new Date(2026, 10, 10, 9, minute);
+    await page.clock.setSystemTime(school.clock);
+  };
+  await setMinute(49);
+  await arrive(page, 'employee', '/#!/registers/change-teacher');
+  await page.getByRole('link', { name: 'Daniel Okoro' }).click();
+  await expect(lesson(page, 'Ma, Period').first()).toBeVisible();
+  const card = page.getByRole('contentinfo').getByRole('button', { name: 'Current register' });
+  const heading = page.getByRole('main').getByRole('heading');
+  await card.click();
+  await expect(heading).toContainText('Period 1');
+  await setMinute(51);
+  await card.click();
+  await expect(heading).toContainText('Period 2');
+  await page.getByRole('main').getByRole('link', { name: 'Cancel' }).click();
+  await expect(page.locator('pr-teacher')).toContainText('Helen Marsh');
+});
+
 test('an address without a day does not stand in the way back', async ({ page }) => {
   await page.goto('/#!/account');
   await expect(page.locator('account')).toBeVisible();

@@ -93,6 +93,27 @@ it('counts the report of the sign-in as the last one for whoever leaves within t
   expect(reports()).toEqual([0]);
 });
 
+it('asks for the next lesson when one is over, also on coming back, however seldom the school wants reports', async () => {
+  vi.setSystemTime(new Date(2026, 10, 9, 9, 40));
+  const name = (end_time: string) => server.on('Quorvel.Status', { lessons: { current: { end_time } } });
+  name('09:47');
+  await signIn({ status_interval: 300 });
+  await seconds(6 * 60);
+  expect(reports()).toHaveLength(1);
+  name('09:50');
+  await seconds(60);
+  expect(reports()).toHaveLength(2);
+  window.dispatchEvent(new Event('blur'));
+  await seconds(3.5 * 60);
+  expect(reports()).toHaveLength(2);
+  window.dispatchEvent(new Event('focus'));
+  await seconds(0);
+  expect(reports()).toHaveLength(3);
+  // The school still names it, so its clock is another one.
+  await seconds(4 * 60);
+  expect(reports()).toHaveLength(3);
+});
+
 it('tells how long it has been out of view where the school wants to know', async () => {
   await signIn({ status_in_background: true });
   await seconds(25);

@@ -37,6 +37,9 @@ export interface StatusSnapshot {
 const EXPIRY_WARNING = 120;
 const QUESTION = ['LOGIN.SESSION_EXPIRY', 'LOGIN.STAY_LOGGED_IN'] as const;
 
+/** Milliseconds that a press may wait to hear of the next lesson. */
+const LONGEST_WAIT = 2_000;
+
 /** Reports to the server that the client is there, and asks before the session ends. */
 @Injectable({ providedIn: 'root' })
 export class StatusService implements Resettable {
@@ -47,6 +50,8 @@ export class StatusService implements Resettable {
   private readonly _logoutService = injectLazy(() => LogoutService);
   private readonly _typingPause = inject(TypingPause);
   private _isWaitingToAsk = false;
+  /** When the lesson that the last report names ends, or else the next one begins. */
+  private _nextBell = Infinity;
 
   status: StatusSnapshot | null = null;
 
@@ -56,11 +61,23 @@ export class StatusService implements Resettable {
 
   initValues(): void {
     this.status = null;
+    this._nextBell = Infinity;
   }
 
   /** It is the register of the lesson that the signed-in person is teaching. */
   isRegisterNow(id: string | number | undefined): boolean {
     return sameId(id, this.status?.lessons?.current?.register_id);
+  }
+
+  /** Since the last report a lesson has ended or begun. */
+  get hasBellRung(): boolean {
+    return Date.now() >= this._nextBell;
+  }
+
+  /** Brings the lesson up to date for a press that leads to it, unless the school takes too long. */
+  async followLesson(): Promise<void> {
+    if (!this.hasBellRung) return;
+    await Promise.race([this.uploadStatus(0), new Promise((resolve) => setTimeout(resolve, LONGEST_WAIT))]);
   }
 
   /** Sends one report; the seconds are those since the client went out of view. */
@@ -73,6 +90,7 @@ export class StatusService implements Resettable {
       return reportFault(failure);
     }
     this.status = status;
+    this._nextBell = nextBell(status?.lessons ?? {});
     const threshold = user?.miscellaneous.session_expiry_modal || EXPIRY_WARNING;
     const secondsLeft = status?.session?.expires ?? Infinity;
     if (secondsLeft >= threshold || this._isWaitingToAsk) return;
@@ -94,4 +112,11 @@ export class StatusService implements Resettable {
         isEscape || this._blockedTransitionService.leave(() => this._logoutService().logout(), 'session'),
     });
   }
+}
+
+/** A time that has passed by this device's clock, and not by the school's, is not asked about again. */
+function nextBell({ current, next }: NonNullable<StatusSnapshot['lessons']>): number {
+  const [hours, minutes] = (current?.end_time ?? next?.start_time ?? '').split(':').map(Number);
+  const bell = new Date().setHours(hours, minutes, 0, 0);
+  return bell > Date.now() ? bell : Infinity;
 }

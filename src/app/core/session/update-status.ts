@@ -39,6 +39,8 @@ export class UpdateStatus {
       this._setTimer();
     });
     this._setTimer();
+    // However seldom the school wants reports, no lesson is shown for long that is over.
+    setInterval(() => this._statusService.hasBellRung && this._tick(), 60_000);
   }
 
   private _setTimer(): void {
@@ -62,8 +64,8 @@ export class UpdateStatus {
 
   private _comeBack(): void {
     this._leftAt = undefined;
-    const isDue = this._lastReport !== undefined && secondsSince(this._lastReport) > this._interval;
-    if (isDue && this._userService.user) this._tick();
+    const isLate = this._lastReport !== undefined && secondsSince(this._lastReport) > this._interval;
+    if ((isLate || this._statusService.hasBellRung) && this._userService.user) this._tick();
   }
 }
 

@@ -1,8 +1,9 @@
 import { Component, inject, input, output } from '@angular/core';
-import { StateService, UIRouterGlobals } from '@uirouter/angular';
+import { UIRouterGlobals } from '@uirouter/angular';
 import { LanguageService } from '../../../core/i18n/language-service';
 import { RouteClassService } from '../../../core/routing/route-class-service';
 import { StatusLesson, StatusService } from '../../../core/session/status-service';
+import { sameId } from '../../../core/utilities/same-id';
 import { CardConfig, CardData, CardTap } from '../footer-card';
 import { PrCouple } from '../pr-couple/pr-couple';
 
@@ -16,7 +17,6 @@ export class PrRegister {
   private readonly _globals = inject(UIRouterGlobals);
   private readonly _languageService = inject(LanguageService);
   private readonly _routeClassService = inject(RouteClassService);
-  private readonly _stateService = inject(StateService);
   private readonly _statusService = inject(StatusService);
 
   readonly lesson = input<StatusLesson | null>();
@@ -25,7 +25,7 @@ export class PrRegister {
   protected readonly config: CardConfig = {
     background: 'linear-gradient(135deg, #6e76c0, #3988c6)',
     svgName: 'registers',
-    callback: (event) => this.goToRegister(event),
+    callback: (event) => void this.goToRegister(event),
   };
 
   protected get data(): CardData {
@@ -36,20 +36,21 @@ export class PrRegister {
     };
   }
 
-  protected goToRegister(event: Event): void {
+  protected async goToRegister(event: Event): Promise<void> {
     event.preventDefault();
+    const { transitionHistory } = this._globals;
+    const lastMove = transitionHistory.peekTail();
+    const named = this.lesson()?.register_id;
+    await this._statusService.followLesson();
+    // Whoever has gone elsewhere meanwhile stays there.
+    if (lastMove !== transitionHistory.peekTail()) return;
+    // In a break it is still the register that the card has named.
+    const id = this._statusService.status?.lessons?.current?.register_id ?? named;
+    const { '#': _hash, ...shown } = this._globals.params;
     const { rootStateName } = this._routeClassService;
-    if (rootStateName === 'registers') {
-      const isOpen = this._statusService.isRegisterNow(this._globals.params['id']);
-      if (!isOpen) void this._stateService.go('registers.register', this._params('marks'));
-      return;
-    }
+    if (rootStateName === 'registers' && sameId(id, shown['id'])) return;
     const page = rootStateName === 'communicator' ? 'plan' : 'marks';
-    this.callback.emit({ e: event, config: { state: 'registers.register', params: this._params(page) } });
-  }
-
-  private _params(page: 'marks' | 'plan'): Record<string, unknown> {
-    const { '#': _hash, ...params } = this._globals.params;
-    return { ...params, date: null, id: this.lesson()?.register_id, page };
+    const params = { ...shown, date: null, id, page };
+    this.callback.emit({ e: event, config: { state: 'registers.register', params } });
   }
 }
