@@ -109,6 +109,10 @@ test('a row opens by drag and by keyboard, and its form leads back to the search
   await page.keyboard.press('Enter');
   await page.locator('l-student-points').getByRole('link', { name: 'Close' }).click();
   await expect(page).toHaveURL(/behaviour\/search/);
+  // Nobody is picked on the page for many because of a form for one.
+  await addFromRow(page, 'achievement', 2);
+  await form(page).getByRole('link', { name: 'Cancel' }).click();
+  await expect(page.locator('pick-buttons').getByRole('button', { name: 'Next' })).toBeDisabled();
 
   // A later step is nothing without the one before.
   await arrive(page, 'employee', '/#!/behaviour/points/behaviour');
@@ -124,8 +128,13 @@ test('many learners get one achievement, after a question about their number @ph
   await expect(page.getByRole('checkbox', { name: 'Select all' })).toBeChecked();
   await next.click();
   await button(page.getByRole('dialog'), 'No').click();
-  await next.click();
-  await button(page.getByRole('dialog'), 'Yes').click();
+  // Whoever goes back to look for one more finds the others still ticked.
+  for (const isBack of [true, false]) {
+    await next.click();
+    await button(page.getByRole('dialog'), 'Yes').click();
+    await form(page).waitFor();
+    if (isBack) await page.goBack();
+  }
 
   await choose(form(page), 'Achievement type', 'Good effort');
   await expect(form(page).getByLabel('Points')).toHaveValue('1');
@@ -322,6 +331,25 @@ test.describe('in a register', () => {
     expect(recorded).toHaveLength(2);
     expect(praised).toHaveLength(1);
     expect(recorded).not.toContain(praised[0]);
+  });
+
+  test('a record for all leaves nobody ticked, and counts on the seating plan', async ({ page, school }) => {
+    const all = page.getByRole('checkbox', { name: 'Select all' });
+    await all.check();
+    await openForm(page, 'Achievement');
+    await choose(form(page), 'Achievement type', 'Helping');
+    await button(page, 'Save achievement').click();
+    await expect(all).not.toBeChecked();
+    await tick(page, 2).click();
+    await expect(all).not.toBeChecked();
+
+    const { learner_ids } = sent(school, 'AchievementWrite')[0];
+    const learner = school.school.learners.find(({ id }) => id === String(learner_ids[0]))!;
+    await page.getByRole('button', { name: 'Seating plan' }).click();
+    await page.locator('plan-extras select').selectOption('Behaviour and achievement');
+    await expect(page.locator('.floor').getByTitle(fullName(learner))).toContainText(
+      `· ${figuresOf(learner.id, school.school).achievement_points}`,
+    );
   });
 
   test('a dialog that comes late takes no key from whoever types marks', async ({ page, school }) => {

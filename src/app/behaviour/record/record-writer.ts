@@ -51,13 +51,13 @@ export class RecordWriter {
   private readonly _userService = inject(UserService);
   private readonly _creations = new WeakMap<RecordDraft, Creation<AchievementWriteRequest>>();
 
-  /** Settles when the record is written; its detention is a matter of its own, as are the points in the search. */
+  /** Settles when the record is written; its detention is a matter of its own, as are the learners' points. */
   async write(record: NewRecord): Promise<void> {
     await this._write(record);
     const { isInRegister, learners } = record;
     const { choices, students } = this._studentsService;
     if (isInRegister) choices.page.picked = choices.page.picked.filter((learner) => !learners.includes(learner));
-    else students.readAgain(mapToIds(learners)).catch(reportFault);
+    students.readAgain(mapToIds(learners)).catch(reportFault);
   }
 
   private async _write(record: NewRecord): Promise<void> {

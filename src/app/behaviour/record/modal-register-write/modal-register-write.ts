@@ -3,7 +3,7 @@ import { RecordKind } from '../../services/behaviour-records';
 import { FStudentPoints } from '../f-student-points/f-student-points';
 import { LStudentPoints } from '../l-student-points/l-student-points';
 
-/** The record form over a register. Its opener has loaded the school's lists and the staff. */
+/** The record form over a register. Its opener has loaded the school's lists. */
 @Component({
   selector: 'modal-register-write',
   imports: [FStudentPoints, LStudentPoints],
