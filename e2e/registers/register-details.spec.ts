@@ -1,7 +1,7 @@
 import { strategies } from '../../demo-school/answers/care.ts';
 import { barriers } from '../barriers.ts';
 import { type Page, arrive, expect, homeMenu, test } from '../journey.ts';
-import { button, pressAfterBrokenLine } from '../parts.ts';
+import { button, pressAfterBrokenLine, seeToast } from '../parts.ts';
 import { MONDAY } from '../school.ts';
 import { dialog, row } from './register-page.ts';
 
@@ -51,6 +51,9 @@ test('a teacher reads what there is to know of a learner, opens a file and logs 
 
   await details.getByRole('button', { name: 'Log check-in' }).click();
   const comment = dialog(page, 'Comment');
+  await comment.getByRole('textbox').fill('  ');
+  await button(comment, 'Save').click();
+  await seeToast(page, 'comment');
   await comment.getByRole('textbox').fill('Talked at break, feels better');
   school.refuse('Quorvel.KelmoLowMoodCheckin', 'Kelmo does not answer');
   await comment.getByRole('button', { name: 'Save' }).click();
@@ -58,6 +61,18 @@ test('a teacher reads what there is to know of a learner, opens a file and logs 
   await pressAfterBrokenLine(school, 'Quorvel.KelmoLowMoodCheckin', button(comment, 'Save'));
   await expect(page.getByText('Comment saved')).toBeVisible();
   await expect(comment).toBeHidden();
+
+  // What may have arrived is asked about in a form that was opened anew too.
+  for (const isLost of [true, false]) {
+    await details.getByRole('button', { name: 'Log check-in' }).click();
+    await comment.getByRole('textbox').fill('Talked again');
+    if (isLost) school.drop('Quorvel.KelmoLowMoodCheckin');
+    await button(comment, 'Save').click();
+    if (isLost) await seeToast(page, "isn't known");
+    else await button(dialog(page, 'Are you sure'), 'No').click();
+    await button(comment, 'Cancel').click();
+    await button(dialog(page, 'Unsaved changes'), 'Yes').click();
+  }
   await expect(details).toBeVisible();
   await details.getByRole('button', { name: 'Close' }).last().click();
   await expect(details).toBeHidden();

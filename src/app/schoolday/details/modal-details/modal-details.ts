@@ -1,4 +1,4 @@
-import { Component, Injector, OnDestroy, OnInit, inject, input } from '@angular/core';
+import { Component, OnDestroy, OnInit, inject, input } from '@angular/core';
 import { Creation } from '../../../core/flow/creation';
 import { ColonPipe } from '../../../core/i18n/colon-pipe';
 import { I18nPipe } from '../../../core/i18n/i18n-pipe';
@@ -32,11 +32,12 @@ export interface DetailsScope {
   styleUrl: './modal-details.scss',
 })
 export class ModalDetails implements OnInit, OnDestroy {
-  private readonly _injector = inject(Injector);
   private readonly _modalDefaultService = inject(ModalDefaultService);
   private readonly _modalHandle = inject(ModalHandle);
   private readonly _notificationService = inject(NotificationService);
   private readonly _registersService = inject(RegistersService);
+  /** It outlives the form, as no screen shows what an earlier one has sent. */
+  private readonly _checkingIn = new Creation();
 
   readonly scope = input.required<DetailsScope>();
   protected data: LearnerRegisterDetails = {};
@@ -63,11 +64,10 @@ export class ModalDetails implements OnInit, OnDestroy {
   }
 
   protected onLogCheckinClick(): void {
-    const creating = new Creation(null, this._injector);
     const scope = {
       isRequired: true,
       onSave: async (comment: string) => {
-        await creating.send(comment, (once) => this.saveComment(comment, once));
+        await this._checkingIn.send(comment, (once) => this.saveComment(comment, once));
         void this._notificationService.showSuccessNotification({ text: 'SUCCESS_NOTIFICATION.COMMENT_SUBMITTED' });
         form.close();
       },

@@ -49,10 +49,11 @@ export class FAddComment implements OnInit {
 
   protected onFormSubmit(event: Event): void {
     event.preventDefault();
-    if (this.isRequired() && !this.text) {
+    const comment = this.text.trim();
+    if (this.isRequired() && !comment) {
       this._notificationService.showErrorNotification({ text: 'ERROR_NOTIFICATION.COMMENT_FIELD_REQUIRED' });
     } else {
-      void this.saving.run(() => this.onSave()?.(this.text));
+      void this.saving.run(() => this.onSave()?.(comment));
     }
   }
 }
