@@ -3,6 +3,7 @@ import { PagePart } from '../../core/routing/page-state';
 import { PermissionService } from '../../core/session/permission-service';
 import { RoleFlagsService } from '../../core/session/role-flags-service';
 import { UserService } from '../../core/session/user-service';
+import { loadTeachers } from '../../people/services/load-employees';
 import { TeachersService } from '../../people/services/teachers-service';
 import { pageLoad, sideLoad } from '../../screens/services/page-loads';
 import { EventsForms } from './events-forms';
@@ -31,11 +32,7 @@ export const staffPage: PagePart = {
       return FormList.load(get(FormsService), staffQuery(params['page'], colleague?.id));
     }),
     sideLoad('teachers', async ({ get }) => {
-      if (!get(PermissionService).hasCapability('forms.switchteacher')) return;
-      const service = get(TeachersService);
-      if (!service.teachers?.length) service.teachers = await service.getEmployeesWithFullNameFromDb();
-      // The header's switch offers these, and a search among staff may have narrowed them.
-      service.filteredTeachers = service.teachers;
+      if (get(PermissionService).hasCapability('forms.switchteacher')) await loadTeachers(get(TeachersService));
     }),
   ],
 };

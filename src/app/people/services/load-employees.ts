@@ -12,7 +12,8 @@ export async function loadEmployees(teachersService: TeachersService): Promise<E
   return (teachersService.filteredTeachers = await knownEmployees(teachersService));
 }
 
-/** For what offers a teacher apart from the header's switch. */
+/** The same of a list that is read anew once registers or clubs have been left. */
 export async function loadTeachers(teachersService: TeachersService): Promise<EmployeeRecord[]> {
-  return (teachersService.teachers ??= await teachersService.getEmployeesWithFullNameFromDb());
+  teachersService.teachers ??= await teachersService.getEmployeesWithFullNameFromDb();
+  return (teachersService.filteredTeachers = teachersService.teachers);
 }

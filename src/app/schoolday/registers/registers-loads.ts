@@ -5,7 +5,7 @@ import { whenGivenUp } from '../../core/routing/last-move-wins';
 import { BehaviourDataService } from '../../behaviour/services/behaviour-data-service';
 import { forgetLearners, forgetPicks } from '../../people/services/leave-learners';
 import { StudentsService } from '../../people/services/students-service';
-import { EmployeeRecord, TeachersService } from '../../people/services/teachers-service';
+import { TeachersService } from '../../people/services/teachers-service';
 import { SeatingPlanService } from '../../people/shared/seating/seating-plan-service';
 import { DashboardLearner } from '../../people/shared/t-class-dashboard/dashboard-rows';
 import { dayjs } from '../../ui/dates/dates';
@@ -37,12 +37,6 @@ export class RegistersLoads {
     const parsed = dayjs(date, 'YYYY-MM-DD', true);
     const isListed = await this._registersService.updateData(parsed.isValid() ? parsed.toDate() : new Date(), date);
     if (isListed && !this._registersService.registers) throw new Error('The reply holds no registers');
-  }
-
-  async loadTeachers(): Promise<void> {
-    const teachers: EmployeeRecord[] =
-      this._teachersService.teachers ?? (await this._teachersService.getEmployeesWithFullNameFromDb());
-    this._teachersService.teachers = this._teachersService.filteredTeachers = teachers;
   }
 
   /** The register opens with its page, when all is in; until then the page before keeps its own. */

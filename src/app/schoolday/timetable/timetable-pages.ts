@@ -12,9 +12,7 @@ import { TimetableService } from './timetable-service';
 const timetable = pageLoad('timetablePrepService', ({ get }) => get(TimetableService).loadShownPerson());
 
 const colleagues = sideLoad('teachersPrepService', async ({ get }) => {
-  if (!get(RoleFlagsService).isEmployee) return;
-  const teachersService = get(TeachersService);
-  teachersService.filteredTeachers = await loadTeachers(teachersService);
+  if (get(RoleFlagsService).isEmployee) await loadTeachers(get(TeachersService));
 });
 
 function onExit(transition: Transition): void {

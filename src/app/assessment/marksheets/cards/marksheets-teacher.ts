@@ -1,7 +1,9 @@
 import { Component, inject } from '@angular/core';
 import { UIRouterGlobals, UIRouterModule } from '@uirouter/angular';
+import { reportFault } from '../../../core/faults/faults';
 import { I18nPipe } from '../../../core/i18n/i18n-pipe';
 import { PermissionService } from '../../../core/session/permission-service';
+import { loadTeachers } from '../../../people/services/load-employees';
 import { TeachersService } from '../../../people/services/teachers-service';
 import { InputSwitch } from '../../../screens/shared/teacher-selector/input-switch';
 import { PrTeacher } from '../../../screens/shared/teacher-selector/pr-teacher/pr-teacher';
@@ -57,6 +59,7 @@ export class MarksheetsTeacher {
     this._permissionService.hasCapability('marksheets.commentbank.enabled');
 
   constructor() {
-    if (this._permissionService.hasCapability('marksheets.change_teacher')) inject(TeachersService).offerTeachers();
+    const canChange = this._permissionService.hasCapability('marksheets.change_teacher');
+    if (canChange) loadTeachers(inject(TeachersService)).catch(reportFault);
   }
 }

@@ -1,9 +1,7 @@
 import { Component, inject, input } from '@angular/core';
 import { Action } from '../../../core/flow/action';
 import { I18nPipe } from '../../../core/i18n/i18n-pipe';
-import { RoleFlagsService } from '../../../core/session/role-flags-service';
-import { UserService } from '../../../core/session/user-service';
-import { isOwnChild } from '../../../people/services/own-family';
+import { injectStaffView } from '../../../people/services/own-family';
 import { DocumentAttachment, DocumentsService, LearnerDocument } from '../../../records/services/documents-service';
 import { formats } from '../../../ui/dates/date-formats';
 import { formatDate } from '../../../ui/dates/dates';
@@ -28,21 +26,14 @@ import { FileChoice } from './file-choice';
 export class TDocuments {
   private readonly _documentsService = inject(DocumentsService);
   private readonly _showLog = injectAccessLog(() => this.documents());
-  private readonly _roleFlagsService = inject(RoleFlagsService);
-  private readonly _userService = inject(UserService);
 
   /** Null while they load. */
   readonly documents = input<LearnerDocument[] | null>();
 
   protected readonly rows = useSortableItems(() => this.documents(), { columns: { date: { compare: compareDates } } });
+  protected readonly hasLog = injectStaffView();
   /** One download or log at a time, for the whole table. */
   protected readonly fetching = new Action();
-
-  /** Staff are parents to their own child. */
-  protected get hasLog(): boolean {
-    const { user } = this._userService;
-    return this._roleFlagsService.isEmployee && !isOwnChild(user, user?.shownLearner?.id);
-  }
 
   protected iconsOf({ attachments }: LearnerDocument): string[] {
     return attachments?.length ? attachments.slice(0, 2).map(({ name }) => fileIcon(name)) : ['file'];

@@ -5,6 +5,7 @@ import { MenuService } from '../../../screens/services/menu-service';
 import { PrTeacher } from '../../../screens/shared/teacher-selector/pr-teacher/pr-teacher';
 import { BTitle } from '../../../ui/forms/b-title/b-title';
 import { UiPageContainer } from '../../../ui/layout/ui-page-container/ui-page-container';
+import { loadTeachers } from '../../services/load-employees';
 import { TeachersService } from '../../services/teachers-service';
 import { ProfilesService } from '../profiles-service';
 
@@ -48,7 +49,7 @@ export class BProfilesTeacherInfo {
   protected readonly isSessions = this._page.name === 'profiles.sessions';
 
   constructor() {
-    inject(TeachersService).offerTeachers();
+    loadTeachers(inject(TeachersService)).catch(reportFault);
   }
 
   protected goBack(): void {

@@ -3,10 +3,9 @@ import { ColonPipe } from '../../../core/i18n/colon-pipe';
 import { I18nPipe } from '../../../core/i18n/i18n-pipe';
 import { PermissionService } from '../../../core/session/permission-service';
 import { PersonRef } from '../../../core/session/person-ref';
-import { RoleFlagsService } from '../../../core/session/role-flags-service';
 import { UserService } from '../../../core/session/user-service';
 import { joinName } from '../../../core/utilities/join-name';
-import { isOwnChild } from '../../../people/services/own-family';
+import { injectStaffView } from '../../../people/services/own-family';
 import { PersonalDataService } from '../../../people/services/personal-data-service';
 import { SvgUse } from '../../../ui/icons/svg-use/svg-use';
 import { UiEmpty } from '../../../ui/layout/ui-empty/ui-empty';
@@ -43,13 +42,11 @@ export class BSenInfo {
 
   readonly data = input<SenDetails | null>();
 
-  private readonly _isManager =
-    inject(PermissionService).hasCapability('sen.strategy_manager') && inject(RoleFlagsService).isEmployee;
+  private readonly _isManager = inject(PermissionService).hasCapability('sen.strategy_manager');
+  private readonly _isStaffView = injectStaffView();
 
-  /** Staff are parents to their own child. */
   protected get mayChange(): boolean {
-    const { user } = this._userService;
-    return this._isManager && !isOwnChild(user, user?.shownLearner?.id);
+    return this._isManager && this._isStaffView();
   }
 
   protected statusOf({ status_code, status_code_description }: SenDetails): string {

@@ -1,9 +1,7 @@
-import { Component, inject, input } from '@angular/core';
+import { Component, input } from '@angular/core';
 import { ColonPipe } from '../../../../core/i18n/colon-pipe';
 import { I18nPipe } from '../../../../core/i18n/i18n-pipe';
-import { RoleFlagsService } from '../../../../core/session/role-flags-service';
-import { UserService } from '../../../../core/session/user-service';
-import { isOwnChild } from '../../../services/own-family';
+import { injectStaffView } from '../../../services/own-family';
 import { SvgUse } from '../../../../ui/icons/svg-use/svg-use';
 
 /** Somebody whom the school can call about a learner. */
@@ -38,14 +36,8 @@ export interface ImportantNote {
   styleUrl: './l-learner-contacts.scss',
 })
 export class LLearnerContacts {
-  private readonly _roleFlagsService = inject(RoleFlagsService);
-  private readonly _userService = inject(UserService);
-
   readonly contacts = input.required<LearnerContact[]>();
   readonly importantNotes = input<ImportantNote[] | null>();
 
-  protected get isStaffView(): boolean {
-    const { user } = this._userService;
-    return this._roleFlagsService.isEmployee && !isOwnChild(user, user?.shownLearner?.id);
-  }
+  protected readonly isStaffView = injectStaffView();
 }
