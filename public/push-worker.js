@@ -57,11 +57,11 @@ function hand(message, page, time = ANSWER_TIME) {
   });
 }
 
-/** A page where somebody is signed in goes before one that was used later. */
+/** The page of the user whom the message is for goes before one where they can sign in, also if it was used earlier. */
 async function open(message) {
   const all = await pages();
-  const answers = await Promise.all(all.map((page) => hand({}, page, TAP_TIME)));
-  const page = all[answers.indexOf(true)] ?? all[0];
+  const answers = await Promise.all(all.map((page) => hand({ tapped: message.data }, page, TAP_TIME)));
+  const page = all[answers.indexOf(true)] ?? all[answers.indexOf(undefined)];
   if (page) {
     page.postMessage(message);
     await page.focus();

@@ -72,17 +72,21 @@ test('a call for help stays unread over every way that Back leads', async ({ pag
     await expect(call).toContainText('Room 4');
     await button(page, 'Cancel').click();
   }
-  // Nor does another message take it along that is followed first.
+  // Nor does another message take it along that is followed first, with all that lead to the same page.
   await deliver(fieldsOf(HELP, 'employee', school.school));
   await expect(call).toBeVisible();
   const [teacher, parent] = ['employee', 'parent'].map((username) =>
     school.school.accounts.find((account) => account.username === username)!,
   );
   const reader = correspondents(school.school).get(personOf(teacher, school.school))!;
-  sendMessage({ subject: 'Lost coat', body: 'It is blue.' }, [reader], parent, school.school);
-  await button(page, 'Open messages').click();
+  for (const subject of ['Lost hat', 'Lost coat']) {
+    sendMessage({ subject, body: 'It is blue.' }, [reader], parent, school.school);
+    await expect(dialog(page).last()).toContainText(subject);
+  }
+  await button(page, 'Open messages').last().click();
   await expect(page.locator('b-show-message')).toContainText('Lost coat');
   await expect(call).toContainText('Room 4');
+  await expect(dialog(page)).toHaveCount(1);
 });
 
 test("a browser ignores another account's push, and keeps a tapped one until its user has signed in", async ({

@@ -1,3 +1,4 @@
+import { VIDEO_EVENING } from '../../demo-school/evenings/evenings.ts';
 import { fieldsOf } from '../../demo-school/push.ts';
 import { expect, homeMenu, playProductServers, signIn, test } from '../journey.ts';
 import { button } from '../schoolday/day.ts';
@@ -47,23 +48,33 @@ test('the worker hands a push to the page in front if somebody is signed in ther
   expect(await notifiedOf(data)).toBe('Help is needed.');
   await signIn(page, 'employee');
   await expect(homeMenu(page)).toBeVisible();
+  const opening = page.waitForEvent('popup');
+  await page.evaluate(() => void open('about:blank'));
+  const call = await opening;
+  await playProductServers(call, school);
+  await call.goto(`${school.url}/#!/parents-evening-call/${VIDEO_EVENING}`);
+  await expect(call.locator('parents-evening-call')).toBeVisible();
   expect(await notifiedOf(data)).toBeUndefined();
   await expect(page.getByRole('dialog', { name: 'New callout' })).toContainText('Room 4, sender Bo');
+  await expect(call.getByRole('dialog')).toHaveCount(0);
   await button(page, 'Cancel').click();
 
-  // A later tab shows the sign-in page; no test can tap a notification, nor bring a page to the front by it.
+  // No test can tap a notification, nor bring a page to the front by it.
   const tap = "dispatchEvent(Object.assign(new Event('notificationclick'), { notification: shown, waitUntil() {} }))";
   const later = await context.newPage();
   await playProductServers(later, school);
   await later.goto(school.url);
   await expect(later.getByText('Notifications are off')).toBeVisible();
+  await signIn(later, 'parent');
+  await expect(homeMenu(later)).toBeVisible();
   await worker.evaluate(`
     WindowClient.prototype.focus = async () => undefined;
     self.shown = { data: ${JSON.stringify(data)}, close() {} };
   `);
   await worker.evaluate(tap);
   await expect(page).toHaveURL(/employeecallout/);
-  await later.close();
+  await expect(call.locator('parents-evening-call')).toBeVisible();
+  for (const other of [later, call]) await other.close();
 
   // Another page of the same site.
   await page.goto(`${school.url}/manifest.json`);

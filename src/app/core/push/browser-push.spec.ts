@@ -15,7 +15,8 @@ describe('whether a browser may notify', () => {
     };
     vi.stubGlobal('navigator', { serviceWorker, ...browser });
     vi.stubGlobal('Notification', { permission, requestPermission: async () => (asked++, answer) });
-    const listener = { onMessage: () => undefined, onRefresh: () => undefined, isSignedIn: () => isSignedIn };
+    const nothing = () => undefined;
+    const listener = { onMessage: nothing, onRefresh: nothing, isSignedIn: () => isSignedIn, follows: nothing };
     return browserPush(buildSettings.push).start(listener);
   }
 

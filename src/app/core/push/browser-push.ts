@@ -4,14 +4,14 @@ import { PushLayer, PushListener } from './push-layer';
 /** Push in a browser: messages come from our own worker, and the push client is needed only for the token. */
 export function browserPush(project: BuildSettings['push']): PushLayer {
   return {
-    async start({ onMessage, isSignedIn }) {
+    async start({ onMessage, isSignedIn, follows }) {
       const { serviceWorker } = navigator;
       if (!serviceWorker) throw new Error('The serviceWorker not found');
       const registration = await serviceWorker.register('/push-worker.js');
       if (!registration.pushManager) throw new Error('pushManager is not supported');
       serviceWorker.addEventListener('message', ({ data, ports }) => {
-        // Without somebody here the worker shows a notification.
-        ports[0]?.postMessage(isSignedIn());
+        // Without somebody here the worker shows a notification. After a tap it looks for the page to bring.
+        ports[0]?.postMessage(data.tapped ? follows(data.tapped) : isSignedIn());
         onMessage(data);
       });
       serviceWorker.startMessages();

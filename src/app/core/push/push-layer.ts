@@ -21,8 +21,10 @@ export interface PushListener {
   onMessage(message: PushMessage | null): void;
   /** The push service has given this device another token. */
   onRefresh(token: string): void;
-  /** To a school; the demo asks for nothing and gets no messages. */
+  /** To a school, and sees what opens; the demo asks for nothing and gets no messages. */
   isSignedIn(): boolean;
+  /** A tapped message leads on from this page; undefined while its user may still sign in here. */
+  follows(tapped: PushData): boolean | undefined;
 }
 
 /** The way to the push service: the phone shell's plug-in, the browser's push client, or a test's script. */

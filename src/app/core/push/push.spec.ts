@@ -1,15 +1,19 @@
 import { DOCUMENT, Injector } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
+import { UIRouter } from '@uirouter/core';
 import { NotificationService } from '../../ui/notifications/notification-service';
 import { AppEvents } from '../events/app-events';
 import { markTold } from '../faults/faults';
 import { RequestService } from '../request/request-service';
+import { AuthTokenService } from '../session/auth-token-service';
 import { DemoModeService } from '../session/demo-mode-service';
+import { SessionRenewal } from '../session/session-renewal';
 import { UserService } from '../session/user-service';
 import { PHONE_SHELL, ShellPush } from '../shell/phone-shell';
 import { FcmService } from './fcm-service';
 import { FcmTokenService } from './fcm-token-service';
 import { OtherTabs } from './other-tabs';
+import { PushListener } from './push-layer';
 import { TokenUpdate } from './token-update';
 
 describe('the push token', () => {
@@ -22,7 +26,7 @@ describe('the push token', () => {
   const refuse = () => Promise.reject(markTold({}));
   const pass = (seconds: number) => vi.advanceTimersByTimeAsync(seconds * 1000);
   const tokens = () => TestBed.inject(FcmTokenService);
-  const start = () => TestBed.inject(FcmService).start(() => undefined);
+  const start = () => TestBed.inject(FcmService).start({ handleAction: () => undefined, isOwn: () => true });
 
   function onPhone(getToken: ShellPush['getToken']): void {
     const push: ShellPush = { getToken, onNotification: () => undefined, onTokenRefresh: (take) => (refresh = take) };
@@ -45,6 +49,7 @@ describe('the push token', () => {
         { provide: UserService, useValue: userService },
         { provide: RequestService, useValue: { getData } },
         { provide: NotificationService, useValue: { showWarningNotification } },
+        { provide: UIRouter, useValue: { globals: { current: {} } } },
         { provide: OtherTabs, useValue: { announce: () => undefined } },
       ],
     });
@@ -99,6 +104,16 @@ describe('the push token', () => {
     await start();
     await pass(60);
     expect([calls.length, showWarningNotification.mock.calls.length]).toEqual([sent, warned]);
+  });
+
+  it('stands for nobody who sees a message while its user signs in again over the page', async () => {
+    let listener: PushListener;
+    window.scriptedPush = { start: async (given) => ((listener = given), 'new') };
+    TestBed.inject(AuthTokenService).setToken('token');
+    await start();
+    expect(listener!.isSignedIn()).toBe(true);
+    vi.spyOn(TestBed.inject(SessionRenewal), 'isOpen', 'get').mockReturnValue(true);
+    expect(listener!.isSignedIn()).toBe(false);
   });
 
   it('of a phone is only stored at first, and a later one is sent when somebody is signed in', async () => {

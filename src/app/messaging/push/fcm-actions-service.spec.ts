@@ -5,6 +5,7 @@ import { LanguageService } from '../../core/i18n/language-service';
 import { PushData } from '../../core/push/push-layer';
 import { RouteClassService } from '../../core/routing/route-class-service';
 import { AuthService } from '../../core/session/auth-service';
+import { SessionRenewal } from '../../core/session/session-renewal';
 import { UserService } from '../../core/session/user-service';
 import { PHONE_SHELL } from '../../core/shell/phone-shell';
 import { EducationalsService } from '../../core/signin/educationals-service';
@@ -61,7 +62,7 @@ function setUp({ page = 'home', tab, isPhone, isNobody }: Scene) {
     [AuthService, { isAuthenticated: !isNobody }],
     [PHONE_SHELL, isPhone ? {} : null],
     [LanguageService, { translate: (key: string) => key }],
-    [ModalDefaultService, { showModalWithTemplates, closePageModals: () => undefined }],
+    [ModalDefaultService, { showModalWithTemplates, closeAllModals: () => undefined }],
     [StateService, { go: note('go') }],
     [NavigationService, { currentTab: tab, openTab: note('tab') }],
     [CalloutService, { addNewReceivedCallout: note('add'), readAgain: note('read sent') }],
@@ -166,4 +167,17 @@ it('a push that waits while somebody types is not shown once its user has signed
   service.handleAction(message);
   await new Promise((resolve) => setTimeout(resolve));
   expect(log).toEqual([]);
+});
+
+it('a tapped push waits while its user signs in again over the page', async () => {
+  const { service, log } = setUp({});
+  const isOpen = vi.spyOn(TestBed.inject(SessionRenewal), 'isOpen', 'get').mockReturnValue(true);
+  let end!: (isSame: boolean) => void;
+  SessionRenewal.settled = new Promise((resolve) => (end = resolve));
+  service.handleAction({ ...callout, ...tapped });
+  await new Promise((resolve) => setTimeout(resolve));
+  expect(log).toEqual([]);
+  isOpen.mockReturnValue(false);
+  end(true);
+  await vi.waitFor(() => expect(log).toEqual(['go "employeecallout.list"']));
 });

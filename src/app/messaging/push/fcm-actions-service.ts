@@ -1,8 +1,10 @@
 import { Injectable, inject } from '@angular/core';
 import { AppEvents } from '../../core/events/app-events';
+import { PushHandler } from '../../core/push/fcm-service';
 import { PushData } from '../../core/push/push-layer';
 import { RouteClassService } from '../../core/routing/route-class-service';
 import { AuthService } from '../../core/session/auth-service';
+import { SessionRenewal } from '../../core/session/session-renewal';
 import { UserService } from '../../core/session/user-service';
 import { PHONE_SHELL } from '../../core/shell/phone-shell';
 import { ModalDefaultService } from '../../ui/modals/modal-default-service';
@@ -18,13 +20,14 @@ const NO_HANDLER = new Map([
 
 /** Decides whose a push message is, and what follows from it. */
 @Injectable({ providedIn: 'root' })
-export class FcmActionsService {
+export class FcmActionsService implements PushHandler {
   private readonly _authService = inject(AuthService);
   private readonly _dialogs = inject(PushDialogs);
   private readonly _isOnPhone = !!inject(PHONE_SHELL);
   private readonly _leads = inject(PushLeads);
   private readonly _modalDefaultService = inject(ModalDefaultService);
   private readonly _routeClassService = inject(RouteClassService);
+  private readonly _sessionRenewal = inject(SessionRenewal);
   private readonly _userService = inject(UserService);
   private readonly _sound = new Audio('sound/notification_sound.mp3');
   private readonly _waiting: PushData[] = [];
@@ -38,17 +41,24 @@ export class FcmActionsService {
   handleAction(data: PushData): void {
     const type = data.notification_type;
     if (typeof type !== 'string' || !type) return;
-    const { user } = this._userService;
+    // Nobody leaves the page while its user signs in again over it.
+    if (data.isBackground === true && this._sessionRenewal.isOpen) {
+      return void SessionRenewal.settled.then(() => this.handleAction(data));
+    }
     if (this._isEarly(data)) {
       this._waiting.push(data);
-    } else if (
-      user &&
-      isMeantFor(data, { username: user.username, schoolId: user.establishmentId, serverUrl: user.schoolServerUrl })
-    ) {
+    } else if (this.isOwn(data)) {
       this._handleOwn(type, data);
     } else if (this._isOnPhone) {
       this._dialogs.offer(data, 'COMMUNICATOR.NEW_MESSAGE', textOf(data), this._leads.toOtherAccount(data));
     }
+  }
+
+  isOwn(data: PushData): boolean {
+    const { user } = this._userService;
+    if (!user) return false;
+    const { username, establishmentId, schoolServerUrl } = user;
+    return isMeantFor(data, { username, schoolId: establishmentId, serverUrl: schoolServerUrl });
   }
 
   /**

@@ -25,21 +25,23 @@ export class PushDialogs {
   private readonly _userService = inject(UserService);
 
   /** A message in front of the user asks first; one that was tapped leads on at once. */
-  offer({ isBackground }: PushData, title: string, body: string | undefined, { label, isDanger, run }: Lead): void {
-    const follow = (close?: () => void) => {
+  offer(event: PushData, title: string, body: string | undefined, { label, isDanger, run }: Lead): void {
+    const follow = () => {
       const go = () => {
-        // Other messages still wait to be read.
-        this._modalDefaultService.closePageModals();
-        close?.();
+        // Messages that lead elsewhere still wait to be read.
+        this._modalDefaultService.closeAllModals(
+          ({ params, scope }) => params?.staysOver === 'any page' && !leadSameWay(event, scope.event),
+        );
         return run();
       };
       this._blockedTransitionService.leave(go, isDanger ? 'session' : 'page');
     };
-    if (isBackground === true) return follow();
-    void this._show(title, body, (close) => [
+    if (event.isBackground === true) return follow();
+    const choices = (close: () => void) => [
       { title: 'ACTION_WORD.CANCEL', classes: '_quiet', action: close },
-      { title: label, classes: isDanger ? '_danger' : '_main', action: () => follow(close) },
-    ]);
+      { title: label, classes: isDanger ? '_danger' : '_main', action: follow },
+    ];
+    void this._show(title, body, choices, event);
   }
 
   tell(title: string, body: string | undefined): void {
@@ -50,6 +52,7 @@ export class PushDialogs {
     title: string,
     body = this._languageService.translate('COMMUNICATOR.RECEIVED_NEW_MESSAGE'),
     choices: (close: () => void) => { title: string; classes: string; action: () => void }[],
+    event?: PushData,
   ): Promise<void> {
     const { user } = this._userService;
     await this._typingPause.wait(title, body);
@@ -57,6 +60,7 @@ export class PushDialogs {
     if (user !== this._userService.user) return;
     const buttons = choices(() => handle.cancel());
     const scope = {
+      event,
       body,
       buttons: buttons.map((choice) => ({ ...choice, title: this._languageService.translate(choice.title) })),
     };
@@ -67,4 +71,8 @@ export class PushDialogs {
       { staysOver: 'any page' },
     );
   }
+}
+
+function leadSameWay(one: PushData, other: PushData | undefined): boolean {
+  return one.notification_type === other?.notification_type && one.recipient_username === other?.recipient_username;
 }

@@ -11,8 +11,7 @@ export const pushFeature: Feature = {
       const { FcmActionsService } = await import('./fcm-actions-service');
       // The first callout must not wait for its dialog's code.
       void injector.get(ModalFinder).prepareDialogs('modal-new-message');
-      const actions = injector.get(FcmActionsService);
-      return (data) => actions.handleAction(data);
+      return injector.get(FcmActionsService);
     });
   },
 };
