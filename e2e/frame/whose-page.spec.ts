@@ -1,5 +1,5 @@
 import type { SchoolServer } from '../../demo-school/server/school-server.ts';
-import { type Page, arrive, expect, homeMenu, test } from '../journey.ts';
+import { type Page, arrive, expect, homeMenu, signIn, signOut, test } from '../journey.ts';
 import { MONDAY } from '../school.ts';
 import { REPORT } from '../schoolday/absence-pages.ts';
 
@@ -62,6 +62,25 @@ for (const [way, lead] of Object.entries(ways)) {
     expect([...learnersAskedFor(school)]).toEqual([...asked]);
   });
 }
+
+test('a parent who reloads a page goes on with the same child', async ({ page }) => {
+  await arrive(page, 'parent', '/#!/timetable/list');
+  await expect(child(page, 'Isaac')).toHaveAttribute('aria-pressed', 'true');
+  await child(page, 'Amara').click();
+  const isShown = () => expect(child(page, 'Amara')).toHaveAttribute('aria-pressed', 'true');
+  await isShown();
+  await page.reload();
+  await isShown();
+  // This page is about no child.
+  await page.goto('/#!/communicator/mailbox');
+  await expect(child(page, 'Amara')).toHaveCount(0);
+  await page.reload();
+  await page.goto('/#!/timetable/list');
+  await isShown();
+  await signOut(page);
+  await signIn(page, 'parent');
+  await expect(child(page, 'Isaac')).toHaveAttribute('aria-pressed', 'true');
+});
 
 test('staff who reload a page stay there while another tab shows their child’s', async ({ page }) => {
   await arrive(page, 'staffparent', '/#!/registers');

@@ -1,5 +1,6 @@
 import { removeRaw, readRaw, writeRaw } from '../store/browser-storage';
 import { joinName } from '../utilities/join-name';
+import { sameId } from '../utilities/same-id';
 import { ChildRecord, LoginContext, MenuLogo } from './login-context';
 import { PersonKind, PersonRef } from './person-ref';
 
@@ -212,7 +213,8 @@ export class ParentUser extends BaseUser {
   constructor(loginContext: LoginContext) {
     super(loginContext);
     this.data.mainMenuName = 'learner_menu';
-    this.activeChild = this._children.activeChild;
+    const shown = readRaw('sessionStorage', SHOWN_CHILD);
+    this.activeChild = this.children.find(({ id }) => sameId(id, shown)) ?? this._children.activeChild;
   }
 
   protected override get ownKind(): PersonKind {
@@ -270,6 +272,8 @@ function establishmentLogo({ establishment: { logo } }: LoginContext): MenuLogo 
 }
 
 const CHILD_KEY = 'child_id';
+/** Whom a reload shows again, also from a page that is about no child. */
+const SHOWN_CHILD = 'shown_child';
 
 /** A tab that is opened beside a child's page learns of the child; one that has its own view open leaves that page alone. */
 const CHILD_STORES = ['localStorage', 'sessionStorage'] as const;
@@ -279,6 +283,9 @@ export const isChildRemembered = () =>
   CHILD_STORES.slice(isReload() ? 1 : 0).some((store) => readRaw(store, CHILD_KEY) !== null);
 const isReload = () =>
   (performance.getEntriesByType('navigation')[0] as PerformanceNavigationTiming | undefined)?.type === 'reload';
+export const forgetShownChild = () => removeRaw('sessionStorage', SHOWN_CHILD);
 export const forgetChild = () => CHILD_STORES.forEach((store) => removeRaw(store, CHILD_KEY));
-const rememberChild = (child: ChildRecord) =>
-  CHILD_STORES.forEach((store) => writeRaw(store, CHILD_KEY, String(parseInt(child.id, 10))));
+function rememberChild({ id }: ChildRecord): void {
+  for (const store of CHILD_STORES) writeRaw(store, CHILD_KEY, String(parseInt(id, 10)));
+  writeRaw('sessionStorage', SHOWN_CHILD, id);
+}

@@ -14,7 +14,7 @@ import { ChildRecord, LoginContext, NamedGroup, Role } from './login-context';
 import { Resettable, RestoreService } from './restore-service';
 import { StorageService } from './storage-service';
 import { createUser } from './user-factory';
-import { BaseUser } from './user-models';
+import { BaseUser, forgetShownChild } from './user-models';
 
 type UserHandler = (user: BaseUser | null) => void;
 
@@ -72,6 +72,7 @@ export class UserService implements Resettable {
     this.data = { user: null, roles: null };
     this.showUpdateVersionNotice = false;
     this._pending = null;
+    forgetShownChild();
     this._tell(null);
   }
 
