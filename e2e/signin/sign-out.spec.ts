@@ -1,4 +1,5 @@
 import { arrive, expect, holdCall, homeMenu, signOut, test } from '../journey.ts';
+import { button } from '../parts.ts';
 import { REPORT } from '../schoolday/absence-pages.ts';
 
 const leadingTo = (redirect: string) => ({ jsonrpc: '2.0', result: { success: true, details: { redirect } } });
@@ -91,4 +92,28 @@ test('a slow sign-out covers the page, and one that fails gives it back as it wa
   await expect(text.click({ trial: true, timeout: 500 })).rejects.toThrow();
   await expect(page.getByLabel('Username')).toBeVisible();
   await expect(page.getByRole('dialog')).toHaveCount(0);
+});
+
+test('a phone that is put away signs out, but not while a file is picked @phone-only', async ({ page }) => {
+  await page.addInitScript(() => {
+    Object.assign(window, { phoneShell: { platformId: 'android' } });
+    addEventListener('load', () => document.dispatchEvent(new Event('deviceready')));
+  });
+  await page.route(/Quorvel\.LoginContext/, async (route) => {
+    const response = await route.fetch({ url: route.request().url().replace('school.test', 'localhost') });
+    const body = (await response.text()).replace('"logout_on_pause":false', '"logout_on_pause":true');
+    await route.fulfill({ response, body });
+  });
+  const putAway = () => page.evaluate(() => void document.dispatchEvent(new Event('pause')));
+  await arrive(page, 'parent', REPORT);
+  await page.getByLabel('Reason for absence').fill('A high temperature');
+  const picking = page.waitForEvent('filechooser');
+  await button(page, 'Attach files').click();
+  const picker = await picking;
+  await putAway();
+  await picker.setFiles({ name: 'letter.pdf', mimeType: 'application/pdf', buffer: Buffer.alloc(10) });
+  await expect(page.getByText('letter.pdf')).toBeVisible();
+  await expect(page.getByLabel('Reason for absence')).toHaveValue('A high temperature');
+  await putAway();
+  await expect(page.getByLabel('School code')).toBeVisible();
 });

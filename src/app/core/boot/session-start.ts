@@ -38,8 +38,14 @@ function logOutOnPause(): void {
   const userService = inject(UserService);
   const shell = inject(PHONE_SHELL);
   if (!shell) return;
+  // Android's file picker covers the app, which is not put away by it. No press reaches the page while it is open.
+  let isPicking = false;
+  const follow = ({ type, target }: Event) => {
+    isPicking = type === 'click' && target instanceof HTMLInputElement && target.type === 'file';
+  };
+  for (const type of ['pointerdown', 'click', 'change', 'cancel']) document.addEventListener(type, follow, true);
   onShellEvent(shell.platformId === 'ios' ? 'resign' : 'pause', () => {
     const isWanted = userService.user?.miscellaneous.app?.logout_on_pause;
-    if (isWanted && authService.isAuthenticated) logoutService.logout().catch(reportFault);
+    if (isWanted && !isPicking && authService.isAuthenticated) logoutService.logout().catch(reportFault);
   });
 }
