@@ -1,4 +1,5 @@
 import { expect, homeMenu, playProductServers, signIn, signOut, test } from '../journey.ts';
+import { seeToast } from '../parts.ts';
 
 test.use({ multiSchool: true });
 
@@ -40,6 +41,16 @@ test('a link with a school code leads to that school, whichever way one comes ba
   for (const elsewhere of ['See the demo', 'Forgot your password?']) {
     await page.getByRole('button', { name: elsewhere }).click();
     await page.getByRole('button', { name: 'Back' }).click();
+    await findsSchool();
+  }
+  // A single sign-on that has failed names no school.
+  const refused = new URLSearchParams({ idp_token: 'stale-ticket', server_url: `${school.url}/api/` });
+  for (const [end, reason] of [
+    ['error=Unknown+account', 'Unknown account'],
+    [refused, ''],
+  ]) {
+    await page.goto(`${school.url}/#!/login?${end}`);
+    await seeToast(page, String(reason));
     await findsSchool();
   }
   await signIn(page, 'learner');

@@ -1,11 +1,11 @@
 import { RawParams, TargetState, Transition } from '@uirouter/core';
 
 /**
- * Opens the same page without the given parameters. They leave the address and its entry in the history at once, and
- * never reach the parameters that others read of the current page.
+ * Opens the same page without the given parameters, and with `more`. They leave the address and its entry in the
+ * history at once, and never reach the parameters that others read of the current page.
  */
-export function withoutParams(transition: Transition, names: readonly string[]): TargetState {
-  const params: RawParams = { ...transition.params() };
+export function withoutParams(transition: Transition, names: readonly string[], more?: RawParams): TargetState {
+  const params: RawParams = { ...transition.params(), ...more };
   for (const name of names) params[name] = null;
   const state = transition.to().name!;
   return cleanTarget(transition, state, params).withOptions({ reload: state, reloadState: transition.$to() });
