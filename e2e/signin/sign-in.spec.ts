@@ -202,6 +202,9 @@ test('a remembered school is offered the next time, until it is removed @phone',
   await signOut(page);
 
   await page.getByRole('button', { name: 'Remove: Larkfield School' }).click();
+  const question = page.getByRole('dialog', { name: 'Remove' });
+  await expect(question).toContainText('Larkfield School, parent');
+  await question.getByRole('button', { name: 'Yes' }).click();
   await expect(page.getByLabel('Username')).toBeVisible();
   await page.reload();
   await expect(page.getByLabel('Username')).toBeVisible();
