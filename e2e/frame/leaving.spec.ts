@@ -1,10 +1,11 @@
 import { fieldsOf } from '../../demo-school/push.ts';
 import { addFromRow, form } from '../behaviour/record-form.ts';
+import { slowed } from '../care/care-page.ts';
 import { MAILBOX } from '../communicator/mailbox.ts';
 import { writeToParents } from '../communicator/writing.ts';
 import { type Page, arrive, expect, homeMenu, signOut, test } from '../journey.ts';
 import { scriptPush } from '../push/scripted-push.ts';
-import { field, lesson } from '../registers/register-page.ts';
+import { field, lesson, row } from '../registers/register-page.ts';
 import { onMonday } from '../school.ts';
 import { REPORT, fillReport } from '../schoolday/absence-pages.ts';
 
@@ -41,6 +42,17 @@ test('every way out asks before the marks of a register are lost', async ({ page
     await expect(question(page)).toBeHidden();
     await expect(field(page, 0)).toHaveValue('L');
   }
+
+  // What is only loaded is no save to wait for.
+  const load = await slowed(page, 'RegisterTagDetails');
+  await row(page, 0).locator('.name').click();
+  await page.goBack();
+  const waiting = page.getByText('Still saving');
+  await waiting.or(question(page)).first().waitFor();
+  expect(await waiting.count()).toBe(0);
+  await answer(page, 'No');
+  load();
+  await page.getByRole('dialog', { name: 'Learner details' }).getByRole('button', { name: 'Close' }).last().click();
 
   const asked = page.waitForEvent('dialog');
   await page.evaluate('void setTimeout(() => location.reload())');

@@ -26,7 +26,7 @@ export class AnalyticsHeader implements OnInit {
 
   readonly report = input.required<AnalyticsReport>();
 
-  protected readonly exporting = new Action();
+  protected readonly exporting = new Action('load');
   protected export?: ReportExport;
 
   ngOnInit(): void {

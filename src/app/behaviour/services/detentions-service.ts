@@ -224,7 +224,7 @@ export class DetentionsService implements Resettable {
     // Its one answer knows nothing of what was changed.
     if (this._demoModeService.isDemoMode) return;
     // Nothing that is on its way may be missing in what is read.
-    await Action.allEnded();
+    await Action.allSaved();
     const { begun } = Action;
     const now = await this.fetchSession(session.id).catch(reportFault);
     // What was saved meanwhile is newer.

@@ -63,7 +63,7 @@ export class BChanges {
 
   protected readonly closureColumns = closureColumns;
   protected readonly changeColumns = changeColumns;
-  protected readonly printing = new Action();
+  protected readonly printing = new Action('load');
   /** It stays when another day fails to load, and then says which day it is. */
   protected shown = { date: this.date, changes: this._service.changes };
   protected readonly loads = loadInTurn(async (date: StblDate) => {

@@ -20,7 +20,8 @@ export class Action {
   /** How many of them the school has refused. */
   static refused = 0;
 
-  private static readonly _running = new Set<Promise<boolean>>();
+  /** Each with whether it saves something. */
+  private static readonly _running = new Map<Promise<boolean>, boolean>();
 
   private _isRunning = false;
   private _hasWorked = false;
@@ -33,10 +34,21 @@ export class Action {
     return Action._running.size > 0;
   }
 
-  /** Settles once nothing is. */
-  static async allEnded(): Promise<void> {
-    while (Action.isAnyRunning) await Promise.all(Action._running);
+  static get isAnySaving(): boolean {
+    return Action._saves.length > 0;
   }
+
+  /** Settles once no save is on its way. */
+  static async allSaved(): Promise<void> {
+    while (Action.isAnySaving) await Promise.all(Action._saves);
+  }
+
+  private static get _saves(): Promise<boolean>[] {
+    return [...Action._running].flatMap(([running, saves]) => (saves ? running : []));
+  }
+
+  /** Nobody who leaves has to wait for what is only loaded. */
+  constructor(private readonly _purpose: 'save' | 'load' = 'save') {}
 
   /** The last save that has ended did work. */
   get hasWorked(): boolean {
@@ -59,7 +71,7 @@ export class Action {
   async run<T>(save: () => T | Promise<T>, steps: ActionSteps<T> = {}): Promise<boolean> {
     if (this._isRunning) return false;
     const running = this._run(save, steps);
-    Action._running.add(running);
+    Action._running.set(running, this._purpose === 'save');
     return running.finally(() => Action._running.delete(running));
   }
 

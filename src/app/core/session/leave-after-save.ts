@@ -53,7 +53,7 @@ export class LeaveAfterSave {
 
   /** Gives false when there is no save to wait for. */
   takes(way: Way): boolean {
-    if (!Action.isAnyRunning) return false;
+    if (!Action.isAnySaving) return false;
     this._way = way;
     if (!this._isWaiting) void this._wait();
     return true;
@@ -64,7 +64,7 @@ export class LeaveAfterSave {
     const text = 'FORM.STILL_SAVING';
     const message = { type: 'warning', text, title: text, options: { disableTimeOut: true } } as const;
     const toast = pause(SHORT).then(() => this._way && this._notificationService.showNotification(message));
-    await Promise.race([Action.allEnded(), pause(PATIENCE)]);
+    await Promise.race([Action.allSaved(), pause(PATIENCE)]);
     if (this._way?.isLost()) await pause(NOTING);
     void toast.then((shown) => shown?.toastRef.manualClose());
     const way = this._way;

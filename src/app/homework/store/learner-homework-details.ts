@@ -33,7 +33,7 @@ export class LearnerHomeworkDetails implements OnInit {
   readonly homework = input.required<LearnerHomeworkItem>();
 
   protected details: Pick<Query<Partial<HomeworkItem>>, 'data'> = { data: {} };
-  protected readonly linking = new Action();
+  protected readonly linking = new Action('load');
   protected readonly completing = new Action();
   protected readonly removing = new Action();
 

@@ -57,7 +57,7 @@ export class DocumentsStep implements OnInit {
   /** An edited text stays in the account data for the next message. */
   protected readonly settings: NonNullable<EmployeeUser['document']> =
     (inject(UserService).user as EmployeeUser | null)?.document ?? {};
-  protected readonly previewing = new Action();
+  protected readonly previewing = new Action('load');
   /** For the preview, which may be opened again after a lost answer. */
   private readonly _sending = new Creation({
     read: (sent: SentText, unseen) => this._messageSending.findSent(sent, unseen),

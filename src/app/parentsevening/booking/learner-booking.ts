@@ -45,7 +45,7 @@ export class LearnerBooking {
   private readonly _service = inject(ParentsEveningService);
   private readonly _userService = inject(UserService);
   private readonly _own = ownDialogs();
-  protected readonly printing = new Action();
+  protected readonly printing = new Action('load');
 
   readonly model = input<Booking | null>();
 

@@ -61,8 +61,8 @@ export class ParentBooking implements OnInit {
   /** Staff who are parents have another id here, which may be another parent's. */
   protected readonly hasGuests =
     inject(PermissionService).hasCapability('parentevent.guests') && !inject(RoleFlagsService).isEmployee;
-  protected readonly opening = new Action();
-  protected readonly printing = new Action();
+  protected readonly opening = new Action('load');
+  protected readonly printing = new Action('load');
 
   readonly eventPrepService = input<Booking | null>();
 

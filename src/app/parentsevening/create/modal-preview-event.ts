@@ -75,7 +75,7 @@ export class ModalPreviewEvent implements OnInit {
 
   readonly scope = input.required<PreviewScope>();
 
-  protected readonly exporting = new Action();
+  protected readonly exporting = new Action('load');
   protected subjects: SubjectChoice[] = [];
 
   ngOnInit(): void {

@@ -58,11 +58,11 @@ export class BEventDetails implements OnDestroy {
 
   protected readonly eventId: string = this._globals.params['event_id'];
   protected readonly eventName: string | null = this._globals.params['event_name'];
-  protected readonly exporting = new Action();
+  protected readonly exporting = new Action('load');
   private readonly _changing = new Action();
-  protected readonly exportingUnbooked = new Action();
-  protected readonly messaging = new Action();
-  protected readonly pickerOpening = new Action();
+  protected readonly exportingUnbooked = new Action('load');
+  protected readonly messaging = new Action('load');
+  protected readonly pickerOpening = new Action('load');
   protected readonly overviewLoad = new Latest();
 
   ngOnDestroy(): void {

@@ -45,8 +45,8 @@ export class SlotList {
   private readonly _marks = new Actions<TeacherSlot, Choice<boolean>>(() => new Choice());
   private _hasOtherBookings = false;
 
-  readonly printing = new Action();
-  readonly exporting = new Action();
+  readonly printing = new Action('load');
+  readonly exporting = new Action('load');
   /** Null until the slots have come. */
   data: TeacherEventData | null = null;
 

@@ -87,7 +87,7 @@ export class TeacherEvent implements OnInit {
 
   readonly eventPrepService = input<SlotList | null>();
 
-  protected readonly calling = new Action();
+  protected readonly calling = new Action('load');
 
   constructor() {
     followOthers(async (unseen) => this.shown.list?.follow(unseen));

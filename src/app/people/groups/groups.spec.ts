@@ -60,7 +60,7 @@ async function opened(id: string) {
 
 /** How many are open once nothing is on its way any more; a dialog opens a turn later than it is asked for. */
 async function dialogsAfterAll(): Promise<number> {
-  await Action.allEnded();
+  await Action.allSaved();
   await new Promise((done) => setTimeout(done));
   return TestBed.inject(ModalDefaultService).length;
 }

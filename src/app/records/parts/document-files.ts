@@ -1,5 +1,5 @@
 import { Component, inject, input } from '@angular/core';
-import { Actions } from '../../core/flow/action';
+import { Action, Actions } from '../../core/flow/action';
 import { ColonPipe } from '../../core/i18n/colon-pipe';
 import { I18nPipe } from '../../core/i18n/i18n-pipe';
 import { fileIcon } from '../../ui/files/file-icon';
@@ -45,7 +45,7 @@ export class DocumentFiles {
   readonly comments = input<string>();
 
   protected readonly iconOf = fileIcon;
-  protected readonly downloads = new Actions<DocumentAttachment>();
+  protected readonly downloads = new Actions<DocumentAttachment>(() => new Action('load'));
 
   protected download(attachment: DocumentAttachment): void {
     const { document_id } = this.document();

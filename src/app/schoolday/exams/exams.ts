@@ -73,7 +73,7 @@ export class Exams {
   private readonly _windowWidthService = inject(WindowWidthService);
   protected readonly service = inject(ExamsService);
 
-  protected readonly downloading = new Action();
+  protected readonly downloading = new Action('load');
   protected readonly tExamTimetable = sortedTexts(() => this.exams?.timetable, timetableColumns, {
     key: 'datetime',
   });

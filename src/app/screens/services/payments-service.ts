@@ -13,8 +13,8 @@ export class PaymentsService {
   private readonly _demoModeService = inject(DemoModeService);
   private readonly _requestService = inject(RequestService);
   private readonly _shell = inject(PHONE_SHELL);
-  private readonly _ssoOpening = new Action();
-  private readonly _iPayImpactOpening = new Action();
+  private readonly _ssoOpening = new Action('load');
+  private readonly _iPayImpactOpening = new Action('load');
 
   /** True while the address is being fetched. */
   get isLoadingSSOURL(): boolean {

@@ -48,9 +48,9 @@ export class BClubDetails {
   protected readonly canExport = inject(PermissionService).hasCapability('club.export');
   protected readonly booking = new Action();
   protected readonly deleting = new Action();
-  protected readonly exporting = new Action();
-  protected readonly messaging = new Action();
-  protected readonly picking = new Action();
+  protected readonly exporting = new Action('load');
+  protected readonly messaging = new Action('load');
+  protected readonly picking = new Action('load');
 
   protected readonly openRegister = ({ id }: ClubSession) =>
     this._leaveFor('clubs.register', { clubId: this.club.id, sessionId: id });

@@ -39,7 +39,7 @@ export class TClubs {
 
   readonly clubs = input.required<ClubRecord[]>();
 
-  protected readonly opening = new Action();
+  protected readonly opening = new Action('load');
   protected readonly rows = useSortableItems(() => this.clubs(), {
     key: 'name',
     columns: {

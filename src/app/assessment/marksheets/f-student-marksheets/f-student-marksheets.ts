@@ -56,7 +56,7 @@ export class FStudentMarksheets {
   private readonly _notificationService = inject(NotificationService);
   private readonly _stateService = inject(StateService);
   protected readonly marksheetService = inject(MarksheetService);
-  protected readonly exporting = new Action();
+  protected readonly exporting = new Action('load');
   /** The columns that are typed into in the grid. */
   protected readonly fields =
     this.marksheetService.view === 'grid'

@@ -62,7 +62,7 @@ export class DetentionSession {
   );
   protected readonly placement = new LearnerPlacement();
   protected readonly selectedForBatchActions = new Set<DetentionLearner>();
-  protected readonly sessionsLoad = new Action();
+  protected readonly sessionsLoad = new Action('load');
   protected readonly updates = new Actions<DetentionLearner, Choice<DetentionLearner['attended']>>(() => new Choice());
 
   protected get isFull(): boolean {

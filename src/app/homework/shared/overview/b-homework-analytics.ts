@@ -24,7 +24,7 @@ export class BHomeworkAnalytics {
   protected readonly overview = inject(HomeworkOverviewService);
 
   protected readonly levels = { YEARS, SUBJECT, GROUP };
-  protected readonly loading = new Action();
+  protected readonly loading = new Action('load');
   protected readonly options: ChartOptions = {
     datasets: { bar: { maxBarThickness: 96 } },
     scales: {

@@ -77,7 +77,7 @@ export class BNewCall implements OnInit {
 
   protected message = '';
   protected hasFailed = false;
-  protected readonly preparing = new Action();
+  protected readonly preparing = new Action('load');
   protected readonly sending = new Action();
 
   /** For the school's text; there is no need to when the user has words of their own. */

@@ -40,7 +40,7 @@ export class Employeecallout {
   protected readonly shownDate = formats.libDate;
   protected fromDate = dayjs().format(formats.apiDate);
   protected untilDate = this.fromDate;
-  protected readonly exporting = new Action();
+  protected readonly exporting = new Action('load');
 
   constructor() {
     followOthers((unseen) => this.calloutService.readAgain(unseen));

@@ -33,7 +33,7 @@ export class TDocuments {
   protected readonly rows = useSortableItems(() => this.documents(), { columns: { date: { compare: compareDates } } });
   protected readonly hasLog = injectStaffView();
   /** One download or log at a time, for the whole table. */
-  protected readonly fetching = new Action();
+  protected readonly fetching = new Action('load');
 
   protected iconsOf({ attachments }: LearnerDocument): string[] {
     return attachments?.length ? attachments.slice(0, 2).map(({ name }) => fileIcon(name)) : ['file'];

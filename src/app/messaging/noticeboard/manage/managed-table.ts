@@ -1,6 +1,6 @@
 import { DestroyRef, inject } from '@angular/core';
 import { reportFault } from '../../../core/faults/faults';
-import { Actions } from '../../../core/flow/action';
+import { Action, Actions } from '../../../core/flow/action';
 import { Latest } from '../../../core/flow/latest';
 import { unlessGone } from '../../../core/flow/unless-gone';
 import { RequestService } from '../../../core/request/request-service';
@@ -35,7 +35,7 @@ export function managedTable<T extends NoticeboardItem>(
     loading: list.loading,
     scrollConfig: { startCount: 25, increaseBy: 25 },
     rows: useSortableItems(() => list.items, { columns, state: list.order, onSort: (items) => (list.items = items) }),
-    openings: new Actions<T>(),
+    openings: new Actions<T>(() => new Action('load')),
     /** The page may stand open all day, and a change must not put back what colleagues have changed since. */
     change(item: T, open: (now: T) => void): void {
       const take = (now: T) => {

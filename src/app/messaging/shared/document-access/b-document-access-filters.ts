@@ -48,7 +48,7 @@ export class BDocumentAccessFilters {
     { value: N_A, text: this._languageService.translate('COMMON.NOT_APPLICABLE') },
   ];
   protected readonly accessed: AccessFilters['accessed'] = { parent: N_A, learner: N_A, employee: N_A };
-  protected readonly updating = new Action();
+  protected readonly updating = new Action('load');
   protected readonly searchOf = searchOf;
 
   protected update(event: Event): void {

@@ -45,7 +45,7 @@ export class TDocumentAccess implements OnChanges {
     return { startCount: count, increaseBy: count };
   });
   protected readonly fileIcon = fileIcon;
-  protected readonly fetching = new Action();
+  protected readonly fetching = new Action('load');
 
   ngOnChanges(): void {
     const shown = this._shown();

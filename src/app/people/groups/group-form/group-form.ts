@@ -47,7 +47,7 @@ export class GroupForm implements OnInit {
       return groups.flatMap((group) => (group.name === name && group.id ? [{ id: group.id }] : []));
     },
   });
-  private readonly _picking = new Action();
+  private readonly _picking = new Action('load');
   private readonly _picks = new Draft(() => sortedIds(this.members()));
 
   ngOnInit(): void {

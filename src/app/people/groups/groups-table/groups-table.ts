@@ -43,7 +43,7 @@ export class GroupsTable implements OnInit {
   /** Colleagues share groups, and delete them, long after the user has signed in. */
   protected readonly loading = new Answer<string, unknown>(() => this.keeper().load());
   protected readonly sharings = new Actions<UserDefinedGroup>();
-  protected readonly openings = new Actions<UserDefinedGroup>();
+  protected readonly openings = new Actions<UserDefinedGroup>(() => new Action('load'));
 
   ngOnInit(): void {
     this._reload();

@@ -34,7 +34,7 @@ export class SlUsers {
   private readonly _globals = inject(UIRouterGlobals);
   private readonly _menuService = inject(MenuService);
   private readonly _stateService = inject(StateService);
-  private readonly _moving = new Action();
+  private readonly _moving = new Action('load');
 
   readonly bindedData = input<LearnerSwitch | null>();
   readonly backLink = input<{ state: string; params?: Record<string, unknown> }>();

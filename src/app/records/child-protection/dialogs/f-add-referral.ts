@@ -33,7 +33,7 @@ export class FAddReferral {
   private readonly _permissionService = inject(PermissionService);
   private readonly _teachersService = inject(TeachersService);
   private readonly _user: StaffMember = inject(UserService).user!.data;
-  protected readonly staffLoad = new Action();
+  protected readonly staffLoad = new Action('load');
   private _hasStaff = false;
 
   readonly learner = input.required<LearnerRecord>();

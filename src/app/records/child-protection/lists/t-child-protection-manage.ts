@@ -70,7 +70,7 @@ export class TChildProtectionManage implements OnDestroy {
     this.referrals.take(referrals, !this.referrals.all);
     this.selected = new Set(this._tickedOf(referrals));
   });
-  protected readonly exporting = new Action();
+  protected readonly exporting = new Action('load');
 
   constructor() {
     this._load();

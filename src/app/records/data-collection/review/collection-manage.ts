@@ -54,7 +54,7 @@ export class CollectionManage {
   readonly data = input<ManageData | null>();
   readonly lookups = input<CollectionLookups | null>();
 
-  protected readonly exporting = new Action();
+  protected readonly exporting = new Action('load');
   /** The log's days are forgotten when its tab is left. */
   protected readonly tabs = computed((): TabItem[] => {
     const noDates = { dateFrom: null, dateTo: null };

@@ -104,8 +104,8 @@ export class Absences {
   protected readonly dateService = inject(DateService);
   protected readonly service = inject(AbsenceService);
   protected readonly formats = formats;
-  protected readonly refreshing = new Action();
-  protected readonly previewing = new Action();
+  protected readonly refreshing = new Action('load');
+  protected readonly previewing = new Action('load');
   private readonly _writing = new Creations<AbsenceContactRequest>();
   private readonly _now = signal(Date.now());
 

@@ -48,7 +48,7 @@ export class TRegistersMissing {
   readonly registers = input<MissingRegister[] | null>();
   protected readonly listed = linkedSignal(this.registers);
   protected readonly table = sortedTexts(this.listed, COLUMNS, { key: 'date_time' });
-  protected readonly refreshing = new Action();
+  protected readonly refreshing = new Action('load');
 
   protected refresh(): void {
     void this.refreshing.run(() => this._absenceService.getAbsenceRegisterMissing(), {

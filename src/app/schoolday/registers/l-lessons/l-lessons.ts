@@ -19,7 +19,7 @@ export class LLessons {
   private readonly _stateService = inject(StateService);
   private readonly _listing = inject(RegistersService).listing;
   private readonly _statusService = inject(StatusService);
-  private readonly _move = new Action();
+  private readonly _move = new Action('load');
 
   readonly registers = input.required<RegisterListEntry[]>();
 

@@ -100,7 +100,7 @@ export class LRegister {
     : inject(PrTeacherService).currentTeacher;
   protected readonly summaryLoad = new Latest();
   /** What a dialog loads before it opens. */
-  protected readonly dialogLoad = new Action();
+  protected readonly dialogLoad = new Action('load');
 
   protected showTags = !this.registersService.tagsAutohide;
   /** The meal column is shown. */

@@ -85,7 +85,7 @@ export class BuilderPage implements OnInit {
     read: async (form) =>
       (await this._formsService.getFormsDataFromDb({ for: 'owner' })).filter(({ subject }) => subject === form.subject),
   });
-  protected readonly respondentsLoad = new Action();
+  protected readonly respondentsLoad = new Action('load');
   protected isMarking = false;
 
   constructor() {

@@ -31,7 +31,7 @@ export class BAnalyticsOverviewFilters implements OnInit {
 
   readonly filtersScope = input<AnalyticsFiltersScope | null>();
 
-  protected readonly updating = new Action();
+  protected readonly updating = new Action('load');
   protected fromDate?: string | null;
   protected toDate?: string | null;
   protected groupBy: AnalyticsFilterOption[] = [];

@@ -42,7 +42,7 @@ export class BRecipientsSelect {
     type,
     name: this._languageService.translate(channelName(type)),
   }));
-  protected readonly moving = new Action();
+  protected readonly moving = new Action('load');
 
   protected get unreachableParents(): MessageRecipient[] {
     return this.data.withRole('Parent').filter(({ available }) => !available);

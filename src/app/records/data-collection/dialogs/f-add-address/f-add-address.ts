@@ -57,7 +57,7 @@ export class FAddAddress implements OnInit {
     { name: this._languageService.translate('DATA_COLLECTION.MOVE_THIS_OCCUPANT'), value: false },
     { name: this._languageService.translate('DATA_COLLECTION.ALL_OCCUPANTS_MOVED'), value: true },
   ];
-  protected readonly finding = new Action();
+  protected readonly finding = new Action('load');
 
   protected step: 'postcode' | 'byHand' | 'choice' = 'byHand';
   protected readonly query = { post_code: '', house_name_number: '' };

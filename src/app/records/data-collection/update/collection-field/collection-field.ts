@@ -64,7 +64,7 @@ export class CollectionField {
   private readonly _dataCollectionService = inject(DataCollectionService);
   private readonly _destroyRef = inject(DestroyRef);
   private readonly _dialogs = inject(FieldDialogs);
-  private readonly _linking = new Action();
+  private readonly _linking = new Action('load');
 
   readonly name = input.required<string>();
   readonly field = input.required<DataCollectionField>();
