@@ -18,11 +18,13 @@ export async function seeToast(page: Page, text: string): Promise<void> {
 }
 
 /** Answers the question that opens by itself, which takes no press before it has the focus. */
-export async function stayOnPage(page: Page): Promise<void> {
+export async function leavePage(page: Page, answer: 'Yes' | 'No' = 'Yes'): Promise<void> {
   const question = dialog(page, 'Unsaved changes');
   await expect(question).toBeFocused();
-  await button(question, 'No').click();
+  await button(question, answer).click();
 }
+
+export const stayOnPage = (page: Page) => leavePage(page, 'No');
 
 /** The first press is done, though its answer is lost; the second one makes nothing twice. */
 export async function pressAfterLostAnswer(page: Page, method: string, target: Locator): Promise<void> {

@@ -5,7 +5,7 @@ import { reachOf } from '../../demo-school/people/reach.ts';
 import { slowed } from '../care/care-page.ts';
 import { choose } from '../choose.ts';
 import { type Page, arrive, expect, homeMenu, loseAnswer, test } from '../journey.ts';
-import { seeToast } from '../parts.ts';
+import { leavePage, seeToast } from '../parts.ts';
 import { MAILBOX, sent } from './mailbox.ts';
 import { button, candidates, choice, editor, kind, pickLearners, picker, send, writeToParents } from './writing.ts';
 
@@ -358,6 +358,19 @@ test('Back and Forward while the mailbox loads leave a composer that has its peo
   await send(page);
   await expectSent(page);
   expect(sent(school, 'MessageCreate')[0].recipients.parents).not.toEqual([]);
+});
+
+test('a subject begun on the way back to the choice of recipients does not cost the people', async ({
+  page,
+  school,
+}) => {
+  await arrive(page, 'employee', MAILBOX);
+  await writeToParents(page);
+  school.delay('Communicator.Inbox', 3000);
+  await button(page, 'Back').click();
+  await page.getByLabel('Subject').fill('Trip');
+  await leavePage(page);
+  await expect(ticked(page)).not.toHaveCount(0);
 });
 
 test('colleagues are listed at once, and closing the picker forgets them', async ({ page }) => {

@@ -2,7 +2,7 @@ import { barriers } from '../barriers.ts';
 import { slowed } from '../care/care-page.ts';
 import { followRequests } from '../every-page/faults.ts';
 import { arrive, expect, holdCall, homeMenu, test } from '../journey.ts';
-import { stayOnPage } from '../parts.ts';
+import { leavePage, stayOnPage } from '../parts.ts';
 import { MONDAY } from '../school.ts';
 import { fileWith, release, scriptsHaveCome } from '../scripts.ts';
 import { dialog, field, lesson, row, save, summary, toSummary } from './register-page.ts';
@@ -399,6 +399,21 @@ test('a list that is open over midnight goes on to the new day, and one of anoth
   await toSummary(page).click();
   await save(page).click();
   await expect(page).toHaveURL(/registers\?date=2026-11-10$/);
+
+  // Today's list takes the old register's place in the history, also when a mark is made while it comes.
+  await setClock(new Date(2026, 10, 9, 23, 55));
+  await arrive(page, 'employee', '/#!/registers?date=2026-11-09');
+  await lesson(page, '7A, Morning').click();
+  await field(page, 0).waitFor();
+  const openList = await slowed(page, 'Registers');
+  await setClock(new Date(2026, 10, 10, 0, 5));
+  await page.evaluate(() => window.dispatchEvent(new Event('focus')));
+  await field(page, 0).fill('n');
+  openList();
+  await leavePage(page);
+  await expect(page).toHaveURL(/registers\?date=2026-11-10$/);
+  await page.goBack();
+  await expect(page).toHaveURL(/registers\?date=2026-11-09$/);
 });
 
 test('a register without a day in its address is not taken for the next day’s after a reload', async ({
@@ -466,6 +481,30 @@ test('a register that was given up and fails late does not close the one being t
   // The way home would begin after the menu's 400 ms.
   await page.waitForTimeout(1000);
   await expect(field(page, 0)).toHaveValue('L');
+});
+
+test('whoever stays on a colleague’s register, and does not follow the footer, stays with the colleague', async ({
+  page,
+  school,
+}) => {
+  const colleague = page.locator('pr-teacher');
+  const messages = page.locator('pr-messages').getByRole('button');
+  await page.getByRole('link', { name: 'Change teacher' }).click();
+  await page.getByRole('link', { name: 'Daniel Okoro' }).click();
+  await lesson(page, 'Ma, Period').first().click();
+  await field(page, 0).waitFor();
+  school.delay('Communicator.Inbox', 3000);
+  await messages.click();
+  await field(page, 0).fill('l');
+  await stayOnPage(page);
+  await toSummary(page).click();
+  await save(page).click();
+  await expect(colleague).toContainText('Daniel Okoro');
+
+  await messages.click();
+  await expect(page).toHaveURL(/mailbox/);
+  await page.goBack();
+  await expect(colleague).toContainText('Helen Marsh');
 });
 
 test('the footer leads from another register to the one that is on now', async ({ page }) => {

@@ -147,7 +147,13 @@ describe('a page with unsaved work', () => {
   let modals: ModalDefaultService;
   let blocked: BlockedTransitionService;
   let isChanged: boolean;
-  const question = () => vi.waitFor(() => modals.data.find(({ id }) => id === 'modal-changes-detected')!.scope);
+  const answer = async (isYes: boolean) => {
+    await vi.waitFor(() => expect(modals.id).toBe('modal-changes-detected'));
+    modals.scope.isYes = isYes;
+    modals.handleOf(modals.top!).close();
+    await new Promise((end) => setTimeout(end));
+  };
+  const isAt = (page: string) => vi.waitFor(() => expect(router.globals.current.name).toBe(page));
 
   beforeEach(async () => {
     signIn();
@@ -161,10 +167,38 @@ describe('a page with unsaved work', () => {
   it('is held whichever way somebody leaves it, with one question, and goes where was chosen last', async () => {
     expect(await goTo('home')).toBe('writing');
     expect(await goTo('links.list')).toBe('writing');
-    const { leave } = await question();
-    expect(modals.data).toHaveLength(1);
-    await leave();
-    expect(router.globals.current.name).toBe('links.list');
+    await answer(true);
+    expect(modals.data).toEqual([]);
+    await isAt('links.list');
+  });
+
+  it('is asked about what was entered while another page loads, which waits for the answer', async () => {
+    let open!: () => void;
+    const begin = async () => {
+      isChanged = false;
+      asked.mockReset().mockReturnValue(new Promise<void>((resolve) => (open = resolve)));
+      const move = goTo('record');
+      await vi.waitFor(() => expect(asked).toHaveBeenCalled());
+      isChanged = true;
+      return { move };
+    };
+    const overtaken = await begin();
+    expect(await goTo('home')).toBe('writing');
+    open();
+    expect(await overtaken.move).toBe('writing');
+    await answer(false);
+
+    const { move } = await begin();
+    open();
+    await answer(true);
+    expect(await move).toBe('record');
+  });
+
+  it('does not stay given up when its way out never ends and another is taken', async () => {
+    blocked.leave(() => new Promise(() => undefined));
+    await answer(true);
+    expect(await goTo('home')).toBe('home');
+    expect(await goTo('links.list')).toBe('home');
   });
 
   it.each([
@@ -207,16 +241,16 @@ describe('a page with unsaved work', () => {
   it('holds it again after a sign-out that has failed, with the words of an open dialog', async () => {
     void modals.confirm({ message: 'Any dialog' });
     blocked.leave(() => Promise.reject(markTold(new Error('refused'))), 'session');
-    await (await question()).leave();
-    expect(blocked.holdsWork).toBe(true);
+    await answer(true);
+    await vi.waitFor(() => expect(blocked.holdsWork).toBe(true));
     expect(modals.isOpen('modal-confirm')).toBe(true);
   });
 
   it('asks once for a way out that only calls for the move', async () => {
     const goLater = () => new Promise((done) => setTimeout(done)).then(() => goTo('home'));
     blocked.leave(() => blocked.leave(goLater));
-    await (await question()).leave();
-    await vi.waitFor(() => expect(router.globals.current.name).toBe('home'));
+    await answer(true);
+    await isAt('home');
     expect(blocked.holdsWork).toBe(true);
   });
 
@@ -241,7 +275,7 @@ describe('a page with unsaved work', () => {
     expect(await goTo('home')).toBe('home');
     const logout = vi.fn();
     blocked.leave(logout, 'session');
-    await (await question()).leave();
-    expect(logout).toHaveBeenCalledOnce();
+    await answer(true);
+    await vi.waitFor(() => expect(logout).toHaveBeenCalledOnce());
   });
 });

@@ -46,8 +46,6 @@ export function installTransitionHooks(): void {
   const userService = inject(UserService);
   /** The move that was called for last. */
   let latest: Transition | undefined;
-  /** Moves to which the user has said yes, or that took the place of such a one. */
-  const agreed = new WeakSet<Transition>();
 
   async function checkAccess(transition: Transition): Promise<boolean | TargetState> {
     const { requiresCapability, requiresRoles } = dataOf(transition);
@@ -101,23 +99,31 @@ export function installTransitionHooks(): void {
   }
 
   /** Work that is not saved holds every move that would lose it, but the client's own way to the login page. */
-  function isHeld(transition: Transition, isLate = false): boolean {
-    const { name } = transition.to();
+  function losesWork(transition: Transition): boolean {
+    if (transition.to().name === 'login' && transition.options().source !== 'url') return false;
     const behind = dialogsBehind(modalDefaultService, transition);
-    const isLost = () =>
-      blockedTransitionService.isLostBy(transition) ||
-      behind.some((entry) => modalDefaultService.handleOf(entry).hasDraft());
-    if ((name === 'login' && transition.options().source !== 'url') || !isLost()) return false;
-    const go = () => {
-      behind.forEach((entry) => modalDefaultService.handleOf(entry).cancel());
+    return blockedTransitionService.isLostBy(transition) || behind.some((dialog) => dialog.hasDraft());
+  }
+
+  function isHeld(transition: Transition): boolean {
+    const isLost = () => losesWork(transition);
+    if (!isLost()) return false;
+    blockedTransitionService.ask(isLost, () => {
+      dialogsBehind(modalDefaultService, transition).forEach((dialog) => dialog.cancel());
       const { custom, location, reload } = transition.options();
-      return stateService.go(name!, transition.params(), { custom, location, reload });
-    };
-    const ask = () => latest === transition && isLost() && blockedTransitionService.ask(isLost, go);
-    // Whoever is in the middle of a word has not called for the question.
-    if (isLate) void typingPause.wait('MODAL_TITLE.CHANGES_DETECTED', 'FORM.UNSAVED_CHANGES').then(ask);
-    else ask();
+      return stateService.go(transition.to().name!, transition.params(), { custom, location, reload });
+    });
     return true;
+  }
+
+  /** A page takes entries for as long as the next one loads, which then waits for the answer. */
+  async function mayArrive(transition: Transition): Promise<boolean> {
+    const isLost = () => transition.isActive() && authService.isAuthenticated && losesWork(transition);
+    // Whoever is in the middle of a word has not called for the question.
+    if (isLost()) await typingPause.wait('MODAL_TITLE.CHANGES_DETECTED', 'FORM.UNSAVED_CHANGES');
+    const isAgreed = isLost() && latest === transition && (await blockedTransitionService.mayLose(isLost));
+    // It may have been saved meanwhile.
+    return isAgreed || !isLost() || stop(transition);
   }
 
   function stop(transition: Transition): false {
@@ -129,7 +135,7 @@ export function installTransitionHooks(): void {
 
   const mayMove = (transition: Transition) => {
     latest = transition;
-    if (blockedTransitionService.isAgreed) agreed.add(transition.originalTransition());
+    blockedTransitionService.follow(transition);
     const isFromUrl = transition.options().source === 'url';
     const isOverruled = transition.to().name !== 'login' && blockedTransitionService.leaveAfterSave?.isOverruled();
     // Nobody leaves the page while its user signs in again over it, and no late refusal leads away.
@@ -143,11 +149,6 @@ export function installTransitionHooks(): void {
   };
   // Comes before the router loads the page, which would be in vain for whoever may not enter.
   transitionService.onBefore({}, mayMove, { priority: 100 });
-  // A page takes entries for as long as the next one loads.
-  const mayArrive = (transition: Transition) => {
-    const mayAsk = authService.isAuthenticated && !agreed.has(transition.originalTransition());
-    return mayAsk && isHeld(transition, true) ? stop(transition) : true;
-  };
   transitionService.onFinish({}, mayArrive);
   inject(PersonKeeper).start();
   // Comes once the person keeper knows whom the page is about, and before the page's loads.

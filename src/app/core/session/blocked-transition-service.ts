@@ -1,7 +1,6 @@
 import { DestroyRef, Injectable, inject } from '@angular/core';
 import { Transition, UIView } from '@uirouter/angular';
 import { ModalDefaultService } from '../../ui/modals/modal-default-service';
-import { ModalHandle } from '../../ui/modals/modal-handle';
 import { reportFault } from '../faults/faults';
 import { AuthTokenService } from './auth-token-service';
 import type { LeaveAfterSave } from './leave-after-save';
@@ -19,10 +18,10 @@ interface Hold {
   isKeptBy?: (move: Transition) => boolean;
 }
 
-/** What the question asks about, and where Yes leads. */
+/** What the question asks about, and the answer. */
 export interface LeaveQuestion {
   isLost: Test;
-  leave: () => unknown;
+  isYes: boolean;
 }
 
 /** Knows what is typed and not saved, and asks before a page or the session takes it along. */
@@ -32,8 +31,10 @@ export class BlockedTransitionService {
   private readonly _modalDefaultService = inject(ModalDefaultService);
   private readonly _holds = new Set<Hold>();
   /** Ways out under way to which the user has said yes. */
-  private _agreed = 0;
-  private _question: LeaveQuestion | null = null;
+  private readonly _agreed = new Set<() => unknown>();
+  private _answer: Promise<boolean> | null = null;
+  /** What the way loses that was chosen last. */
+  private _isLost: Test = () => false;
   /** Comes with the first user. */
   leaveAfterSave: LeaveAfterSave | undefined;
 
@@ -53,11 +54,6 @@ export class BlockedTransitionService {
       window.removeEventListener('click', noteCall, true);
       window.removeEventListener('beforeunload', askBrowser);
     });
-  }
-
-  /** The user has said yes to a way out that is under way. */
-  get isAgreed(): boolean {
-    return this._agreed > 0;
   }
 
   /** The end of the session, or a reload, would lose something. */
@@ -90,7 +86,7 @@ export class BlockedTransitionService {
     if (this.leaveAfterSave?.isOverruled()) return;
     const isLost = () => (from === 'page' ? this.holdsPage : this.holdsWork);
     // What the way that was agreed to calls for is agreed to as well, also once that one has settled.
-    if (!isLost()) return void (this._agreed ? this._leave(go) : run(go));
+    if (!isLost()) return void (this._agreed.size ? this._leave(go) : run(go));
     this.ask(isLost, () => {
       // The session's end closes them itself, and a school that refuses it takes no words away.
       if (from === 'page') this._modalDefaultService.closePageModals();
@@ -100,37 +96,43 @@ export class BlockedTransitionService {
 
   /** A save that is on its way may answer the question. */
   ask(isLost: Test, go: () => unknown): void {
-    const ask = () => this._ask(isLost, go);
-    if (this._question || !this.leaveAfterSave?.takes({ isLost, go, ask })) ask();
+    const ask = async () => (await this.mayLose(isLost)) && this._leave(go);
+    if (this._answer || !this.leaveAfterSave?.takes({ isLost, go, ask })) void ask();
   }
 
   /** One question is enough, however often it is called for; the way that was chosen last counts. */
-  private _ask(isLost: Test, go: () => unknown): void {
-    const question = { isLost, leave: () => this._leave(go) };
-    if (this._question) {
-      Object.assign(this._question, question);
-      return;
-    }
-    this._question = question;
-    const handle: ModalHandle = this._modalDefaultService.showModalWithTemplates('modal-changes-detected', question, {
-      title: 'MODAL_TITLE.CHANGES_DETECTED',
-    });
-    void handle.closed.then(() => (this._question = null));
+  async mayLose(isLost: Test): Promise<boolean> {
+    this._isLost = isLost;
+    this._answer ??= this._ask().finally(() => (this._answer = null));
+    return (await this._answer) && this._isLost === isLost;
+  }
+
+  /** A move that takes the place of a way that was agreed to is agreed to as well; the page that opens is asked about. */
+  follow(move: Transition): void {
+    if (this._agreed.size) void this._leave(() => move.promise);
+    move.onSuccess({}, () => this._agreed.clear());
+  }
+
+  private async _ask(): Promise<boolean> {
+    const question: LeaveQuestion = { isLost: () => this._isLost(), isYes: false };
+    const title = 'MODAL_TITLE.CHANGES_DETECTED';
+    await this._modalDefaultService.showModalWithTemplates('modal-changes-detected', question, { title }).closed;
+    return question.isYes;
   }
 
   private get _hasDraft(): boolean {
-    return !this._agreed && this._modalDefaultService.hasDraft;
+    return !this._agreed.size && this._modalDefaultService.hasDraft;
   }
 
   private _loses(isLeft: (hold: Hold) => boolean): boolean {
-    return !this._agreed && [...this._holds].some((hold) => isLeft(hold) && hold.isChanged());
+    return !this._agreed.size && [...this._holds].some((hold) => isLeft(hold) && hold.isChanged());
   }
 
   /** A way that fails leaves the work where it is, and held. */
   private async _leave(go: () => unknown): Promise<void> {
-    this._agreed++;
+    this._agreed.add(go);
     await run(go);
-    this._agreed--;
+    this._agreed.delete(go);
   }
 }
 

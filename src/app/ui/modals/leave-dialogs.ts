@@ -2,6 +2,7 @@ import { inject } from '@angular/core';
 import { Transition, UIRouter } from '@uirouter/core';
 import { ModalEntry } from './modal-catalogue';
 import { ModalDefaultService } from './modal-default-service';
+import { ModalHandle } from './modal-handle';
 
 /** The feature of a state: "homework" for "homework.list", and for "student.homework" among a learner's pages. */
 const featureOf = (state = '') => state.replace('student.', '').split('.')[0];
@@ -24,16 +25,17 @@ export function comesAlong({ params }: ModalEntry, move: Transition): boolean {
  * which does not come along into another feature or from one learner to another. Elsewhere it keeps what was typed,
  * unless its opener closes it (`ownDialogs`).
  */
-export function dialogsBehind(modals: ModalDefaultService, move: Transition): ModalEntry[] {
+export function dialogsBehind(modals: ModalDefaultService, move: Transition): ModalHandle[] {
   if (move.originalTransition().options().source !== 'url') return [];
   if (!isOtherFeature(move) && learnerOf(move, 'to') === learnerOf(move, 'from')) return [];
-  return modals.data.filter((entry) => !comesAlong(entry, move)).reverse();
+  const behind = modals.data.filter((entry) => !comesAlong(entry, move)).reverse();
+  return behind.map((entry) => modals.handleOf(entry));
 }
 
 export function leaveDialogsBehind(): void {
   const modals = inject(ModalDefaultService);
   const follow = (move: Transition) => {
-    const handles = dialogsBehind(modals, move).map((entry) => modals.handleOf(entry));
+    const handles = dialogsBehind(modals, move);
     if (handles.length) move.onSuccess({}, () => handles.forEach((handle) => handle.cancel()));
   };
   inject(UIRouter).transitionService.onStart({}, follow);

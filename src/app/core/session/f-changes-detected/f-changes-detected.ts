@@ -13,7 +13,9 @@ import type { LeaveQuestion } from '../blocked-transition-service';
     </div>
     <div class="modal__foot">
       <button type="button" class="button" (click)="modalHandle.cancel()">{{ 'COMMON.NO' | i18n }}</button>
-      <button type="button" class="button _main" (click)="leave()">{{ 'COMMON.YES' | i18n }}</button>
+      <button type="button" class="button _main" (click)="scope().isYes = true; modalHandle.close()">
+        {{ 'COMMON.YES' | i18n }}
+      </button>
     </div>
   `,
 })
@@ -25,11 +27,5 @@ export class FChangesDetected implements DoCheck {
   /** A save that succeeds behind it answers the question. */
   ngDoCheck(): void {
     if (!this.scope().isLost()) void Promise.resolve().then(() => this.modalHandle.cancel());
-  }
-
-  protected leave(): void {
-    const { leave } = this.scope();
-    this.modalHandle.close();
-    leave();
   }
 }

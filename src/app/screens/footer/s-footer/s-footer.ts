@@ -67,15 +67,9 @@ export class SFooter {
     // The lessons of staff are their own, whichever child they look at.
     if (this.isEmployee && state === 'timetable.list') return void this._ownViewService.show(state);
     this._blockedTransitionService.leave(async () => {
-      // A page opens for oneself, and not for the colleague looked at before.
-      const { currentTeacher } = this._prTeacherService;
+      await this._stateService.go(state, params);
+      // What comes next is one's own, and not that of the colleague looked at before.
       this._prTeacherService.currentTeacher = null;
-      try {
-        await this._stateService.go(state, params);
-      } catch (failure) {
-        this._prTeacherService.currentTeacher = currentTeacher;
-        throw failure;
-      }
     });
   }
 }
