@@ -5,8 +5,9 @@ import { type School, findById } from '../../demo-school/school.ts';
 import { DETAILS, openEvening } from '../evening-staff/staff.ts';
 import { arrive, homeMenu } from '../journey.ts';
 import { type Page, expect, test } from '../kit/kit-journey.ts';
+import { stayOnPage } from '../parts.ts';
 import { MAILBOX, sent } from './mailbox.ts';
-import { button, candidates, choice, send } from './writing.ts';
+import { button, candidates, choice, kind, send } from './writing.ts';
 
 test.use({ contextOptions: { reducedMotion: 'reduce' } });
 
@@ -25,10 +26,16 @@ async function handOver(page: Page, people: object): Promise<void> {
   await call.evaluate((run, handed) => run(handed), people);
 }
 
-async function sendAfterStepBack(page: Page): Promise<void> {
+async function sendAfterStepBack(page: Page, isLogged = true): Promise<void> {
   await button(choice(page), 'Next').click();
   await button(page.locator('f-send'), 'Back').click();
   await button(choice(page), 'Next').click();
+  await button(page, 'Send').waitFor();
+  const hasDialog = await button(page, 'Options').isVisible();
+  if (hasDialog) await button(page, 'Options').click();
+  await expect(page.getByLabel('Replies go to')).toBeVisible();
+  await expect(page.getByLabel('Add to the communication log')).toHaveCount(isLogged ? 1 : 0);
+  if (hasDialog) await button(page.getByRole('dialog'), 'Close').click();
   await send(page);
   await expect(page.getByText('Message sent')).toBeVisible();
 }
@@ -66,7 +73,7 @@ for (const [feature, caseOf] of Object.entries(cases)) {
     await handOver(page, people);
     await expect(candidates(page)).not.toHaveCount(0);
     await expect(page.locator('b-select-users')).toHaveCount(0);
-    await sendAfterStepBack(page);
+    await sendAfterStepBack(page, feature !== 'a form for staff');
     expect(messagesOf(school)).toMatchObject([{ recipients }]);
   });
 }
@@ -82,6 +89,12 @@ test("a parents' evening hands over the parents who have not booked, who outlast
   await arrive(page, 'employee', DETAILS);
   await button(page.locator('b-event-details'), 'Message').click();
   await expect(candidates(page)).toHaveCount(parentIds.length);
+  await kind(page, 'Other addresses').click();
+  const address = choice(page).getByRole('textbox', { name: 'Other addresses' });
+  await address.fill('coach@example.org');
+  await page.keyboard.press('Escape');
+  await stayOnPage(page);
+  await address.fill('');
   await sendAfterStepBack(page);
   expect(messagesOf(school)).toMatchObject([{ recipients: { learners: [], parents: parentIds } }]);
 });

@@ -4,8 +4,8 @@ import { messageFiles } from '../../demo-school/messages/post.ts';
 import { reachOf } from '../../demo-school/people/reach.ts';
 import { slowed } from '../care/care-page.ts';
 import { choose } from '../choose.ts';
-import { type Page, arrive, expect, homeMenu, loseAnswer, test } from '../journey.ts';
-import { leavePage, seeToast } from '../parts.ts';
+import { type Page, arrive, expect, holdCall, homeMenu, loseAnswer, test } from '../journey.ts';
+import { leavePage, seeToast, stayOnPage } from '../parts.ts';
 import { MAILBOX, sent } from './mailbox.ts';
 import { button, candidates, choice, editor, kind, pickLearners, picker, send, writeToParents } from './writing.ts';
 
@@ -373,11 +373,13 @@ test('a subject begun on the way back to the choice of recipients does not cost 
   await expect(ticked(page)).not.toHaveCount(0);
 });
 
-test('colleagues are listed at once, and closing the picker forgets them', async ({ page }) => {
+test('colleagues are listed at once, and closing the picker forgets them, after a question', async ({ page }) => {
   await arrive(page, 'employee', MAILBOX);
   await button(page, 'New message').click();
   await choose(picker(page), 'Type of user', 'Staff');
   for (const place of [1, 2]) await picker(page).getByRole('listitem').nth(place).getByRole('checkbox').check();
+  await page.keyboard.press('Escape');
+  await stayOnPage(page);
   await button(picker(page), 'Next').click();
   await expect(ticked(page)).toHaveCount(2);
   await expect(choice(page).locator('recipient-kinds button')).toHaveText([
@@ -391,12 +393,16 @@ test('colleagues are listed at once, and closing the picker forgets them', async
   await button(picker(page), 'Next').click();
   await button(choice(page), 'Back').click();
   // A message about a learner leaves them behind.
-  await picker(page).getByRole('listitem').first().getByRole('checkbox').check();
+  const learner = picker(page).getByRole('listitem').first().getByRole('checkbox');
+  await learner.check();
   await button(picker(page), 'Next').click();
   await button(choice(page), 'Back').click();
   await choose(picker(page), 'Type of user', 'Staff');
   await expect(picker(page).getByText('Teachers selected: 0')).toBeVisible();
+  await choose(picker(page), 'Type of user', 'Learners');
+  await learner.check();
   await page.keyboard.press('Escape');
+  await button(page, 'Yes').click();
   await button(page, 'New message').click();
   await choose(picker(page), 'Type of user', 'Staff');
   await expect(picker(page).getByText('Teachers selected: 0')).toBeVisible();
@@ -477,6 +483,28 @@ test('a new message that is begun in the composer starts from nothing @phone-onl
   await button(page, 'Yes').click();
   await expect(picker(page).getByText('Learners selected: 0')).toBeVisible();
   await expect(page).toHaveURL(/mailbox/);
+});
+
+test('a reply that is written while another new message is on its way is asked about @phone-only', async ({
+  page,
+  school,
+}) => {
+  const [parent] = school.school.parents;
+  parent.learnerIds = parent.learnerIds.slice(0, 1);
+  await arrive(page, 'parent', MAILBOX);
+  await page.locator('l-messages').getByRole('button', { name: 'Trip to the' }).click();
+  const writeReply = async () => {
+    await button(page, 'Reply').click();
+    await page.getByLabel('Write your message').fill('Thank you.');
+  };
+  await writeReply();
+  await holdCall(page, 'Communicator.AdminUserGroups');
+  await button(page, 'New message').click();
+  await button(page, 'Yes').click();
+  await writeReply();
+  await page.locator('s-header').getByRole('button', { name: 'Home' }).click();
+  await stayOnPage(page);
+  await expect(page.getByLabel('Write your message')).toHaveValue('Thank you.');
 });
 
 test('a phone that is turned keeps the choice of recipients over an open message @phone-only', async ({ page }) => {

@@ -1,5 +1,6 @@
 import { inject } from '@angular/core';
 import { StateService, Transition } from '@uirouter/core';
+import { reportFault } from '../../core/faults/faults';
 import { HeaderButton } from '../../core/routing/page-header';
 import { PagePart } from '../../core/routing/page-state';
 import { BlockedTransitionService } from '../../core/session/blocked-transition-service';
@@ -27,7 +28,8 @@ function newMessageButton(): HeaderButton | null {
   const begin = async () => {
     // The text in the composer was written for other people.
     if (stateService.is('communicator.send')) await stateService.go('communicator.mailbox');
-    await steps.handleNewMessageButton();
+    // Until this way out has ended no text is asked about, and the people may be long in coming.
+    steps.handleNewMessageButton().catch(reportFault);
   };
   const run = () => blockedTransitionService.leave(begin);
   return { icon: 'new-message', label: 'COMMUNICATOR.NEW_MESSAGE', run };

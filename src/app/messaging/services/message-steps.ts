@@ -128,13 +128,15 @@ export class MessageSteps {
 
   private _showUserPicker(title = 'FORM_SELECT.SELECT_USERS_CAPITALISE'): void {
     const { picks } = this._choice;
-    const { closed } = this._modalDefaultService.showModalWithTemplates('modal-select-users', { picks }, { title });
-    void closed.then(({ isCancel }) => isCancel && this.reset());
+    const picker = this._modalDefaultService.showModalWithTemplates('modal-select-users', { picks }, { title });
+    picker.holdsMore = () => Object.values(picks).some(({ length }) => length);
+    void picker.closed.then(({ isCancel }) => isCancel && this.reset());
   }
 
   private _showSelectRecipientsModal(): void {
     const title = 'COMMUNICATOR.SELECT_RECIPIENTS';
-    this._modalDefaultService.showModalWithTemplates('modal-select-recipients', undefined, { title });
+    const choice = this._modalDefaultService.showModalWithTemplates('modal-select-recipients', undefined, { title });
+    choice.holdsMore = () => this._choice.recipientsData.isChosenByHand;
   }
 
   private _offer(keys: ButtonKey[], preset?: ButtonKey): void {
@@ -172,6 +174,7 @@ export class MessageSteps {
       () => this._teachersService.getEmployeesFromDb({ employee_ids }),
       ({ employees }) => {
         this._choice.resetSelectedUsers();
+        this._usersTypeService.usersType = 'employees';
         this._choice.picks.employees = employees ?? [];
         this._choice.takePicks('employees');
         this._offer(KEYS_OF_KIND.employees, 'employees');

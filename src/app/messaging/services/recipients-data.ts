@@ -67,6 +67,13 @@ export class RecipientsData {
     );
   }
 
+  /** Somebody was ticked, unticked or typed in one by one, or a group was chosen. */
+  get isChosenByHand(): boolean {
+    const ticks = [...this._byHand.values()].flatMap((byRole) => [...byRole.values()]);
+    const isAnyTick = ticks.some((isTicked) => isTicked !== this.selectAll);
+    return isAnyTick || this.adhoc.length > 0 || this.userGroups.some(({ isSelected }) => isSelected);
+  }
+
   isRecipientsExist(): boolean {
     return this._reached.length > 0 || this.adhoc.length > 0;
   }
