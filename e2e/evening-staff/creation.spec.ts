@@ -71,6 +71,8 @@ test('an administrator creates an evening in two steps, through refusals @phone'
   await button(preview, 'Create').click();
   await seeToast(page, "isn't known");
   await button(preview, 'Cancel').click();
+  // The choice of teachers goes with the preview.
+  await button(page, 'Yes').click();
   await next.click();
   await preview.getByRole('checkbox', { name: 'English' }).press('Space');
   await button(preview, 'Create').click();
