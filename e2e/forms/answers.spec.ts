@@ -48,6 +48,20 @@ test('a parent answers for one child through a refusal and a failed reload, and 
   await expect(page.locator('.answer')).toHaveText(['No']);
 });
 
+test('answers that arrived by a try without an answer are not refused at the next one', async ({ page, school }) => {
+  await arrive(page, 'parent', '/#!/forms/list');
+  await row(page, 'Photographs').filter({ hasText: 'Amara Osei' }).getByRole('button').click();
+  await choose(page, 'May we show your child in the newsletter?', 'No');
+  await loseAnswer(page, 'Quorvel.FormSubmit');
+  school.refuse('Quorvel.Forms', 'No list now');
+  await button(page, 'Send').click();
+  await seeToast(page, 'Unknown error');
+  await seeToast(page, 'No list now');
+  await button(page, 'Send').click();
+  await expect(dialog(page, 'Form')).toHaveCount(0);
+  await expect(page.locator('b-toast')).toHaveText([/Done/]);
+});
+
 test('whoever has sent no form is led to the one that waits for an answer @phone', async ({ page, school }) => {
   for (const form of questionnairesOf(school.school)) form.ownerId = 'somebody else';
   await arrive(page, 'employee', STAFF);
@@ -55,6 +69,21 @@ test('whoever has sent no form is led to the one that waits for an answer @phone
   await expect(nothing).toContainText('Waiting under "For me": 1');
   await button(nothing, 'For me').click();
   await expect(rows(page).filter({ hasText: 'No answer yet' })).toHaveCount(1);
+});
+
+test('staff who are parents are led to the form that waits for an answer about their child', async ({
+  page,
+  school,
+}) => {
+  const [id] = school.school.parents.find(({ employeeId }) => employeeId)!.learnerIds;
+  const forms = questionnairesOf(school.school);
+  for (const { respondents } of forms) respondents.length = 0;
+  forms[1].respondents.push({ id, submitted: null, response: [] });
+  await arrive(page, 'staffparent', STAFF);
+  const nothing = page.locator('ui-empty');
+  await expect(nothing).toContainText('Waiting under "Children": 1');
+  await button(nothing, 'Children').click();
+  await expect(rows(page)).toHaveText([/Photographs.*No answer yet/s]);
 });
 
 test('Enter in an answer sends nothing yet, and a form says whose it is', async ({ page, school }) => {

@@ -2,7 +2,7 @@ import { Component, inject, input } from '@angular/core';
 import { I18nPipe } from '../../core/i18n/i18n-pipe';
 import { NavigationService, TabItem } from '../services/navigation-service';
 
-/** Within the `<ui-empty>` of a tab: what the menu counts waits in another one. */
+/** Within the `<ui-empty>` of a tab: what the menu counts waits in another one, or on another page. */
 @Component({
   selector: 'waits-elsewhere',
   imports: [I18nPipe],
@@ -24,8 +24,10 @@ export class WaitsElsewhere {
 
   readonly count = input<number>();
   readonly tab = input.required<TabItem>();
+  /** The tab is a page of its own, which its `page` names. */
+  readonly hasState = input(false);
 
   protected open(): void {
-    void this._navigationService.openTab(this.tab().params, false);
+    void this._navigationService.openTab(this.tab().params, this.hasState());
   }
 }

@@ -1,7 +1,9 @@
 import { DestroyRef, inject } from '@angular/core';
+import { closeMessage, reportFault } from '../../../core/faults/faults';
 import { isUnanswered } from '../../../core/request/request-error';
 import { RoleFlagsService } from '../../../core/session/role-flags-service';
 import { StatusService } from '../../../core/session/status-service';
+import { isEqual } from '../../../core/utilities/is-equal';
 import { sameId } from '../../../core/utilities/same-id';
 import { ModalDefaultService } from '../../../ui/modals/modal-default-service';
 import { ModalHandle } from '../../../ui/modals/modal-handle';
@@ -46,6 +48,11 @@ export function injectOpenOwnForm(
     const readAgain = async () => {
       if (!destroyRef.destroyed) listed = (await reload()).find(isThisOne) ?? listed;
     };
+    const isHeld = async (fields: FormField[]) => {
+      const { form } = await formsService.getFormDataFromDb(ids);
+      const held = form.fields.map((field) => ({ ...field, value: field.response }));
+      return isEqual(answersOf(held), answersOf(fields));
+    };
     const scope = {
       onInit: () => formsService.getFormDataFromDb({ form_id: entry.id }),
       onSave: async ({ fields }: { fields: FormField[] }) => {
@@ -53,16 +60,16 @@ export function injectOpenOwnForm(
           await formsService.submitForm({ ...ids, fields: answersOf(fields) });
           // Even if the list can't be fetched again, the form is not offered a second time.
           listed.submitted = true;
-          // The menu counts those that wait.
-          void statusService.uploadStatus(0);
           void readAgain();
         } catch (failure) {
-          // The school takes no answers twice: it may have these all the same, or those of the other parent.
-          const reading = readAgain();
-          if (!isUnanswered(failure)) throw failure;
-          await reading;
-          if (!listed.submitted) throw failure;
+          // The school takes no answers twice: it may have these by this try or the last one, or the other parent's.
+          await readAgain();
+          const isTaken = listed.submitted && (isUnanswered(failure) || (await isHeld(fields).catch(reportFault)));
+          if (!isTaken) throw failure;
+          closeMessage(failure);
         }
+        // The menu counts those that wait.
+        void statusService.uploadStatus(0);
         handle.close();
         void notificationService.showSuccessNotification({ text: 'SUCCESS_NOTIFICATION.SUCCESS' });
       },

@@ -5,6 +5,7 @@ import { reportFault } from '../../../core/faults/faults';
 import { I18nPipe } from '../../../core/i18n/i18n-pipe';
 import { UNSEEN } from '../../../core/request/once';
 import { callsOff } from '../../../core/routing/last-move-wins';
+import { RoleFlagsService } from '../../../core/session/role-flags-service';
 import { UserService } from '../../../core/session/user-service';
 import { EmployeeRecord, TeachersService } from '../../../people/services/teachers-service';
 import { TabItem } from '../../../screens/services/navigation-service';
@@ -13,6 +14,7 @@ import { WaitsElsewhere } from '../../../screens/shared/waits-elsewhere';
 import { BLoader } from '../../../ui/layout/b-loader/b-loader';
 import { UiEmpty } from '../../../ui/layout/ui-empty/ui-empty';
 import { UiPageContainer } from '../../../ui/layout/ui-page-container/ui-page-container';
+import { FormsQuery } from '../form-records';
 import { FormsService } from '../forms-service';
 import { FormList, shownColleague, staffQuery } from './form-list';
 import { TPersonalForms } from './t-personal-forms';
@@ -41,6 +43,7 @@ import { TTeacherForms } from './t-teacher-forms';
         } @else if (!list.forms.length) {
           <ui-empty icon="forms" text="FORM.NO_FORMS">
             <waits-elsewhere [count]="waiting" [tab]="personalTab" />
+            <waits-elsewhere [count]="waitingForChildren" [tab]="childrenPage" [hasState]="true" />
           </ui-empty>
         } @else if (page === 'personal') {
           <t-personal-forms [forms]="list.forms" [colleague]="colleague?.fullName" [reload]="list.reload" />
@@ -54,6 +57,7 @@ import { TTeacherForms } from './t-teacher-forms';
 })
 export class StaffForms implements OnInit {
   private readonly _formsService = inject(FormsService);
+  private readonly _isParent = inject(RoleFlagsService).isParent;
   private readonly _router = inject(UIRouter);
   private readonly _teachersService = inject(TeachersService);
   private readonly _userService = inject(UserService);
@@ -62,6 +66,7 @@ export class StaffForms implements OnInit {
 
   protected readonly page: string = this._router.globals.params['page'] || 'active';
   protected readonly personalTab: TabItem = { name: 'FORM.PERSONAL', params: { page: 'personal' } };
+  protected readonly childrenPage: TabItem = { name: 'ROLE.CHILDREN', params: { page: 'forms.list' } };
   protected readonly menu: TabItem[] = [
     { name: 'FORM.ACTIVE', params: { page: 'active' } },
     { name: 'FORM.ARCHIVED', params: { page: 'archived' } },
@@ -70,6 +75,8 @@ export class StaffForms implements OnInit {
 
   /** How many of the user's own forms wait for an answer, while the page has nothing to list. */
   protected waiting = 0;
+  /** Staff who are parents have one for each child. */
+  protected waitingForChildren = 0;
 
   constructor() {
     const { stateService, transitionService } = this._router;
@@ -82,9 +89,14 @@ export class StaffForms implements OnInit {
 
   ngOnInit(): void {
     if (this.page === 'personal' || this.colleague || this.list()?.forms.length !== 0) return;
-    this._formsService
-      .getFormsDataFromDb(staffQuery('personal'), UNSEEN)
-      .then((forms) => (this.waiting = forms.filter(({ submitted }) => !submitted).length))
+    const count = async (query: FormsQuery) =>
+      (await this._formsService.getFormsDataFromDb(query, UNSEEN)).filter(({ submitted }) => !submitted).length;
+    count(staffQuery('personal'))
+      .then((found) => (this.waiting = found))
+      .catch(reportFault);
+    if (!this._isParent) return;
+    count({ for: 'parent' })
+      .then((found) => (this.waitingForChildren = found))
       .catch(reportFault);
   }
 
