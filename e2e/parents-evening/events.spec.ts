@@ -1,3 +1,4 @@
+import { slowed } from '../care/care-page.ts';
 import { type Page, arrive, expect, homeMenu, test } from '../journey.ts';
 import { LIST, NOW, button, dialog, openEvening, sent, toast } from './booking-page.ts';
 
@@ -106,7 +107,10 @@ test("the list follows a teacher from one of her children to the other, and open
   await child('Arjun').click();
   await homeMenu(page).getByRole('link', { name: "Parents' evening" }).click();
   await expect(names(page)).toHaveText(['Catch-up by video']);
+  const letGo = await slowed(page, 'ParentEvents');
   await child('Tara').click();
+  await expect(names(page)).toHaveCount(0);
+  letGo();
   await expect(names(page)).toHaveText(['Progress evening', 'Catch-up by video']);
   await names(page).first().click();
   await expect(page).toHaveURL(/parent\/2$/);

@@ -4,10 +4,12 @@ import { Answer } from '../../core/flow/answer';
 import { I18nPipe } from '../../core/i18n/i18n-pipe';
 import { RoleFlagsService } from '../../core/session/role-flags-service';
 import { UserService } from '../../core/session/user-service';
-import { loadForPerson } from '../../screens/services/load-for-person';
+import { PrChildSelector } from '../../people/shared/pr-child-selector/pr-child-selector';
+import { PersonData, loadForPerson } from '../../screens/services/load-for-person';
 import { ClosePage } from '../../screens/shared/close-page';
 import { OwnTabs } from '../../screens/shared/own-tabs/own-tabs';
 import { Awaits } from '../../ui/layout/awaits';
+import { BLoader } from '../../ui/layout/b-loader/b-loader';
 import { UiPageContainer } from '../../ui/layout/ui-page-container/ui-page-container';
 import { ModalDefaultService } from '../../ui/modals/modal-default-service';
 import { ownDialogs } from '../../ui/modals/own-dialogs';
@@ -18,8 +20,11 @@ import { TEvents } from './t-events';
 /** The list of events: the user's own, or on a learner's pages that learner's. */
 @Component({
   selector: 'events-sheet',
-  imports: [Awaits, ClosePage, I18nPipe, OwnTabs, TEvents, UiPageContainer],
+  imports: [Awaits, BLoader, ClosePage, I18nPipe, OwnTabs, PrChildSelector, TEvents, UiPageContainer],
   template: `
+    @if (service.childOfStaff) {
+      <pr-child-selector />
+    }
     @if (isStaffPage) {
       <own-tabs [list]="tabs" [index]="shownTab" [asked]="askedTab" (onChange)="selectTab(tabs.indexOf($event.tab))" />
     }
@@ -28,7 +33,9 @@ import { TEvents } from './t-events';
       @if (!canAdd) {
         <button sheetHead closePage></button>
       }
-      @if (events() && service.events; as list) {
+      @if (person.status === 'loading') {
+        <b-loader class="_page" />
+      } @else if (events() && service.events; as list) {
         <t-events [awaits]="coming" [events]="list" [nextState]="nextState" />
       }
       @if (canAdd) {
@@ -54,11 +61,13 @@ export class EventsSheet {
 
   /** Null when the page's load has failed: the service then still holds the list of another page. */
   readonly events = input<ParentEventSummary[] | null>();
+  protected readonly person: PersonData<unknown>;
 
   constructor() {
     // The state has loaded for the first person; staff choose another of their children without a move.
     let isOpen = false;
-    loadForPerson(async () => isOpen && this.isStaffPage && this.service.fetchOwnEvents(this.service.isArchive));
+    const load = async () => isOpen && this.isStaffPage && this.service.fetchOwnEvents(this.service.isArchive);
+    this.person = loadForPerson(load);
     isOpen = true;
   }
 
