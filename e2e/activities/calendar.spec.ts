@@ -1,5 +1,5 @@
 import { calendarOf } from '../../demo-school/answers/calendar.ts';
-import { findById } from '../../demo-school/school.ts';
+import { findById, fullName } from '../../demo-school/school.ts';
 import { pickInPicker } from '../choose.ts';
 import { type Page, arrive, expect, homeMenu, loseAnswer, test } from '../journey.ts';
 import { pressOn } from '../keyboard.ts';
@@ -117,6 +117,7 @@ test("a parent's calendar follows the child, also when that load is refused", as
   await page.getByRole('button', { name: second.forename }).click();
   await expect(entries(page)).toHaveCount(3);
   await button(page, 'Add event').click();
+  await expect(dialog(page, 'Add to calendar')).toContainText(fullName(second));
   await dialog(page, 'Add to calendar').getByLabel('Event').fill('Backwards');
   await pickInPicker(page, 'From', ', 9 November', '20:00', '20:30');
   await pickInPicker(page, 'To', ', 2 November', '09:00', '09:30');

@@ -2,6 +2,8 @@ import { Component, computed, inject, input, output, signal } from '@angular/cor
 import { UIRouterGlobals } from '@uirouter/core';
 import { I18nPipe } from '../../core/i18n/i18n-pipe';
 import { PermissionService } from '../../core/session/permission-service';
+import { UserService } from '../../core/session/user-service';
+import { joinName } from '../../core/utilities/join-name';
 import { MenuService } from '../../screens/services/menu-service';
 import { DateFilter } from '../../ui/dates/date-filter';
 import { BTitle } from '../../ui/forms/b-title/b-title';
@@ -28,6 +30,7 @@ export class BSchedule {
   private readonly _deviceService = inject(DeviceService);
   private readonly _modalDefaultService = inject(ModalDefaultService);
   private readonly _permissionService = inject(PermissionService);
+  private readonly _userService = inject(UserService);
   private readonly _own = ownDialogs();
   protected readonly calendarService = inject(CalendarService);
   protected readonly menuService = inject(MenuService);
@@ -55,8 +58,9 @@ export class BSchedule {
 
   protected addEntry(): void {
     const title = 'CALENDAR.ADD_NEW_ENTRY';
+    const about = joinName(this._userService.user?.activeChild);
     const scope = { onAdded: () => this.added.emit() };
-    this._own(this._modalDefaultService.showModalWithTemplates('modal-add-calendar-entry', scope, { title }));
+    this._own(this._modalDefaultService.showModalWithTemplates('modal-add-calendar-entry', scope, { title, about }));
   }
 
   protected chooseSources(): void {
