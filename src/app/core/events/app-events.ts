@@ -8,8 +8,6 @@ export interface AppEventPayloads {
   /** The card that counts new messages was pressed while their pages are open. */
   'messages.asked': Record<string, never>;
   'login.clearCurrentUser': Record<string, never>;
-  /** Another person was chosen in a page's header; the page may still show the one before. */
-  userChangeLearner: unknown;
   /** Somebody wants the next learner on a page with unsaved changes; the page asks. */
   blockNavigationBetweenStudents: { stateName: string; link: unknown };
 }

@@ -1,6 +1,5 @@
-import { Component, DestroyRef, inject } from '@angular/core';
+import { Component, inject } from '@angular/core';
 import { UIRouterGlobals } from '@uirouter/core';
-import { AppEvents } from '../../core/events/app-events';
 import { I18nPipe } from '../../core/i18n/i18n-pipe';
 import { RoleFlagsService } from '../../core/session/role-flags-service';
 import { UserService } from '../../core/session/user-service';
@@ -74,9 +73,6 @@ export class HomeworkSheet {
 
   constructor() {
     if (this.service.homework.report) this.menu.push({ name: 'HOMEWORK.REPORT', params: { page: 'report' } });
-    this.service.isLearnerChanging = false;
-    const stop = inject(AppEvents).on('userChangeLearner', () => (this.service.isLearnerChanging = true));
-    inject(DestroyRef).onDestroy(stop);
 
     // The state has loaded for the first person; a parent chooses another child without a move.
     let isOpen = false;

@@ -37,11 +37,7 @@ export class HomeworkDataService implements Resettable {
   private readonly _userService = inject(UserService);
   private readonly _lists = new Answer(({ page, owner }: { page?: string; owner: Owner }) => this._ask(page, owner));
 
-  /** Somebody else was chosen during the page's life. */
-  isLearnerChanging!: boolean;
-
   constructor() {
-    this.initValues(true);
     inject(RestoreService).register('homeworkDataService', this);
   }
 
@@ -161,13 +157,11 @@ export class HomeworkDataService implements Resettable {
 
   /** Another page has opened. */
   leave(): void {
-    if (!this.isLearnerChanging) this.initValues(true);
+    this._lists.reset();
   }
 
   initValues(force?: boolean): void {
-    if (!force) return;
-    this._lists.reset();
-    this.isLearnerChanging = false;
+    if (force) this.leave();
   }
 
   private async _ask(page: string | undefined, owner: Owner) {

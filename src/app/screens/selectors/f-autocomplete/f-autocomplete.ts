@@ -1,5 +1,4 @@
 import { Component, OnInit, inject, input, output } from '@angular/core';
-import { AppEvents } from '../../../core/events/app-events';
 import { I18nPipe } from '../../../core/i18n/i18n-pipe';
 import { BlockedTransitionService } from '../../../core/session/blocked-transition-service';
 import { UserService } from '../../../core/session/user-service';
@@ -32,7 +31,6 @@ export type SearchMode = 'student' | 'teacher' | 'user' | 'fullName';
   styleUrl: './f-autocomplete.scss',
 })
 export class FAutocomplete implements OnInit {
-  private readonly _appEvents = inject(AppEvents);
   private readonly _blockedTransitionService = inject(BlockedTransitionService);
   private readonly _learnerSwitch = inject(LearnerSwitch);
   private readonly _pageHeaderService = inject(PageHeaderService);
@@ -102,7 +100,7 @@ export class FAutocomplete implements OnInit {
 
   protected onSelectedMobile(person: Person): void {
     this.closeDropList();
-    this._tell(person);
+    this.changeCallback.emit(person);
   }
 
   /** Another person's page takes the place of the open one; elsewhere the choice loses nothing. */
@@ -120,17 +118,12 @@ export class FAutocomplete implements OnInit {
       this._teachersService.selectedTeacher = person as EmployeeRecord;
       move = this._pageHeaderService.followTeacher(person);
     }
-    this._tell(person);
+    this.changeCallback.emit(person);
     return move;
   }
 
   private async _getPhotos(ids: string[], role = this.mode() === 'teacher' ? 'employee' : 'learner') {
     if (role === 'employee') return this._teachersService.getTeacherPhotosFromDb(ids);
     return role === 'learner' ? this._studentsService.students.getPhotos(ids) : [];
-  }
-
-  private _tell(person: Person): void {
-    this.changeCallback.emit(person);
-    if (this.mode() !== 'user') this._appEvents.emit('userChangeLearner', person.id);
   }
 }

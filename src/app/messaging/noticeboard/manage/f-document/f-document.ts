@@ -76,7 +76,6 @@ export class FDocument {
       ...(file && fileFields(file)),
       name: name.value,
       position: position.value ? position.valueAsNumber : noPosition,
-      external_url: undefined,
     };
     let saved: NoticeboardDocument | undefined;
     const save = async () => {
@@ -137,7 +136,8 @@ export class FDocument {
       read: async () => withFileId(visibility.unchanged(await this._list.fresh(old))),
       write: async (changed, now) => {
         const { filename, filesize, mime_type } = isTheirs ? now : fields;
-        const document = { ...changed, filename, filesize, mime_type, file_id: undefined };
+        const unsent = { file_id: undefined, external_url: undefined };
+        const document = { ...changed, filename, filesize, mime_type, ...unsent };
         await this._updateDocument(document, isTheirs ? undefined : file);
         return document;
       },
