@@ -23,7 +23,6 @@ export const eventsPage: PagePart = {
   resolve: [
     events,
     forAdministrators('studentsPrepService', ({ get }) => get(StudentsService).getStudents()),
-    forAdministrators('userDefinedGroupsPrepService', ({ get }) => get(StudentsService).loadUserDefinedGroups()),
     forAdministrators('teachersPrepService', async ({ get }) => {
       const teachersService = get(TeachersService);
       teachersService.employees = await teachersService.fetchEmployeesWithPhoto();

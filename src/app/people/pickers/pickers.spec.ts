@@ -117,21 +117,15 @@ describe('the pickers', () => {
     await arrive();
     server.refuse('Quorvel.UserDefinedGroups', 'Busy');
     const picker = open(ModalSelectLearners);
-    expect(picker.nativeElement.querySelector('b-select-learners-loader')).not.toBeNull();
-    await vi.waitFor(() => {
-      picker.detectChanges();
-      expect(picker.nativeElement.querySelectorAll('b-student-select')).toHaveLength(3);
-    });
+    expect(picker.nativeElement.querySelectorAll('b-student-select')).toHaveLength(3);
+    await vi.waitFor(() => expect(server.callsOf('Quorvel.UserDefinedGroups')).toHaveLength(1));
     server.on('Quorvel.UserDefinedGroups', { groups: [] });
     server.on('Quorvel.LearnerGroups', { groups: [] }).on('Quorvel.EmployeeGroups', { groups: [] });
-    open(ModalSelectLearners);
-    open(ModalSelectLearners);
-    await vi.waitFor(() => expect(learners.userDefinedGroups).toHaveLength(1));
     open(FStudentSearch, { usersService: learners });
+    await vi.waitFor(() => expect(learners.userDefinedGroups).toHaveLength(1));
     open(BSelectTeachers, { teachers: teachers.employees });
     const own = TestBed.inject(GroupsService);
     await vi.waitFor(() => expect([own.groups, own.employeeGroups]).toEqual([[expect.anything()], []]));
-    expect(open(ModalSelectLearners).nativeElement.querySelector('b-select-learners-loader')).toBeNull();
   });
 
   describe('while somebody searches', () => {

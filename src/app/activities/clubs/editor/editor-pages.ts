@@ -1,7 +1,7 @@
 import { PagePart } from '../../../core/routing/page-state';
 import { StudentsService } from '../../../people/services/students-service';
 import { TeachersService } from '../../../people/services/teachers-service';
-import { LoadContext, pageLoad, sideLoad } from '../../../screens/services/page-loads';
+import { LoadContext, pageLoad } from '../../../screens/services/page-loads';
 import { ClubsService } from '../../services/clubs-service';
 import { BookableLearners, ClubDraft } from './bookable-learners';
 import { editableOf } from './club-model';
@@ -15,11 +15,9 @@ async function loadPeople({ get }: LoadContext): Promise<Omit<ClubDraft, 'club'>
   return { learners, employees };
 }
 
-const groups = sideLoad('userDefinedGroupsPrepService', ({ get }) => get(StudentsService).loadUserDefinedGroups());
-
 export const createPage: PagePart = {
   component: BookableLearners,
-  resolve: [pageLoad<ClubDraft>('draft', async (context) => ({ ...(await loadPeople(context)), club: null })), groups],
+  resolve: [pageLoad<ClubDraft>('draft', async (context) => ({ ...(await loadPeople(context)), club: null }))],
 };
 
 export const updatePage: PagePart = {
@@ -31,6 +29,5 @@ export const updatePage: PagePart = {
       const { club } = await context.get(ClubsService).getClub({ club_id });
       return { ...people, club: { ...editableOf(club), club_id } };
     }),
-    groups,
   ],
 };

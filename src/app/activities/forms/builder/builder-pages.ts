@@ -1,7 +1,6 @@
 import { ResolvableLiteral } from '@uirouter/core';
 import { whenGivenUp } from '../../../core/routing/last-move-wins';
 import { PagePart } from '../../../core/routing/page-state';
-import { StudentsService } from '../../../people/services/students-service';
 import { LoadContext, pageLoad, sideLoad } from '../../../screens/services/page-loads';
 import { FormRecord } from '../form-records';
 import { FormsService } from '../forms-service';
@@ -27,7 +26,6 @@ const everybody = sideLoad('everybody', ({ get }) => get(RespondentsService).loa
 export const createPage = builderPage(
   async () => ({ mode: 'create', model: { fields: [], formName: null, dueDate: null } }),
   everybody,
-  sideLoad('userDefinedGroupsPrepService', ({ get }) => get(StudentsService).loadUserDefinedGroups()),
 );
 
 export const updatePage = builderPage(async (context) => {

@@ -124,6 +124,7 @@ export class FStudentSearch implements OnInit, OnDestroy {
     // They may have been refused at sign-in.
     const { groups } = this.groupsService;
     if (this.isEmployee && !groups) this.groupsService.getGroupsDataFromDb().catch(reportFault);
+    if (this.isEmployee && !this.usersType()) this.usersService().loadUserDefinedGroups().catch(reportFault);
   }
 
   ngOnDestroy(): void {
