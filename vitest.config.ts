@@ -7,7 +7,12 @@ export default defineConfig({
     // A guard against a test that hangs, not a test of speed.
     testTimeout: 120_000,
     hookTimeout: 120_000,
-    setupFiles: ['./src/testing/patience.ts', './src/testing/sizes.ts', './src/testing/dialogs.ts'],
+    setupFiles: [
+      './src/testing/patience.ts',
+      './src/testing/sizes.ts',
+      './src/testing/dialogs.ts',
+      './src/testing/storage.ts',
+    ],
     // The router's parts must meet in one copy of its core.
     server: { deps: { inline: [/@uirouter/] } },
   },

@@ -50,8 +50,6 @@ let server: FakeServer;
 let router: UIRouter;
 
 beforeEach(() => {
-  localStorage.clear();
-  sessionStorage.clear();
   document.body.className = '';
   toast.mockReset();
   asked.mockReset();

@@ -5,7 +5,6 @@ const bootstrap = vi.fn(async () => undefined);
 let server: FakeServer;
 
 beforeEach(() => {
-  localStorage.clear();
   bootstrap.mockClear();
   vi.spyOn(console, 'error').mockImplementation(() => undefined);
   document.body.innerHTML = '<div id="app"></div><div id="app-error" hidden><p id="app-error-message"></p></div>';

@@ -18,7 +18,6 @@ function start(lang: string): LanguageService {
 const storedLanguage = () => JSON.parse(localStorage.getItem('NG_TRANSLATE_LANG_KEY')!);
 const allowing = (...enabled: object[]) => ({ user_language: { enabled } }) as LoginContext;
 
-beforeEach(() => localStorage.clear());
 afterEach(() => delete window.__APP_LANG_PAYLOAD__);
 
 it('gives the key for a missing text, and fills literal texts', () => {

@@ -36,7 +36,6 @@ describe('the push token', () => {
   beforeEach(() => {
     vi.useFakeTimers({ now: 0 });
     vi.spyOn(console, 'info').mockReturnValue();
-    localStorage.clear();
     calls = [];
     answer = async () => ({});
     userService.isUserInitialized = true;
@@ -57,7 +56,6 @@ describe('the push token', () => {
 
   afterEach(() => {
     delete window.scriptedPush;
-    localStorage.clear();
     vi.restoreAllMocks();
     vi.useRealTimers();
   });

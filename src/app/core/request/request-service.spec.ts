@@ -19,7 +19,6 @@ let server: FakeServer;
 let requestService: RequestService;
 
 beforeEach(() => {
-  sessionStorage.clear();
   toast.mockReset();
   go.mockReset();
   document.documentElement.className = '';

@@ -14,7 +14,6 @@ let open: { id: string }[];
 
 beforeEach(() => {
   vi.useFakeTimers();
-  sessionStorage.clear();
   show.mockClear();
   open = [];
   document.body.setAttribute('timeout', '60');

@@ -25,8 +25,6 @@ let server: FakeServer;
 let userService: UserService;
 
 beforeEach(() => {
-  localStorage.clear();
-  sessionStorage.clear();
   server = new FakeServer();
   TestBed.configureTestingModule({
     providers: [

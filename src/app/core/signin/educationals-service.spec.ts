@@ -15,8 +15,6 @@ let fake: FakeServer;
 let credentials: Map<string, string>;
 
 beforeEach(() => {
-  localStorage.clear();
-  sessionStorage.clear();
   toast.mockReset();
   fake = new FakeServer().on('Quorvel.SchoolDetails', { establishment: { id: 12, name: 'Larkfield' } });
   credentials = new Map();

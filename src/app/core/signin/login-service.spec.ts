@@ -34,8 +34,6 @@ let server: FakeServer;
 let router: UIRouter;
 
 beforeEach(() => {
-  localStorage.clear();
-  sessionStorage.clear();
   history.replaceState(null, '', '/');
   toast.mockReset();
   server = new FakeServer()

@@ -18,8 +18,6 @@ const go = vi.fn();
 let server: FakeServer;
 
 beforeEach(() => {
-  localStorage.clear();
-  sessionStorage.clear();
   for (const mock of [toast, success, go]) mock.mockReset();
   server = new FakeServer()
     .on('Quorvel.PasswordReset', { authtoken: 'token' })

@@ -33,7 +33,6 @@ const ask = (day = 'monday') => appStore.dispatch(lessons.endpoints.lessons.init
 
 beforeEach(() => {
   vi.clearAllMocks();
-  sessionStorage.clear();
   appStore.dispatch(resetStoreAction());
   server = new FakeServer().on('Quorvel.Lessons', { count: 4 });
   TestBed.configureTestingModule({

@@ -127,7 +127,6 @@ describe('a video call', () => {
   afterEach(() => {
     vi.useRealTimers();
     vi.restoreAllMocks();
-    sessionStorage.clear();
   });
 
   it('goes through twelve appointments, closes, and leaves nothing running', async () => {

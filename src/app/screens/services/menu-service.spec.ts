@@ -25,7 +25,6 @@ describe('MenuService', () => {
 
   beforeEach(() => {
     vi.useFakeTimers();
-    sessionStorage.clear();
     TestBed.configureTestingModule({
       providers: [provideUIRouter({ states: [{ name: 'home' }, { name: 'student' }, { name: 'calendar' }] })],
     });

@@ -22,8 +22,6 @@ let server: FakeServer;
 let form: ComponentFixture<FLogin>;
 
 beforeEach(() => {
-  localStorage.clear();
-  sessionStorage.clear();
   toast.mockReset();
   go.mockReset();
   server = new FakeServer()

@@ -16,8 +16,6 @@ let server: FakeServer;
 
 /** Ada has written something when the school ends her session. */
 beforeEach(async () => {
-  localStorage.clear();
-  sessionStorage.clear();
   go.mockReset();
   let sessions = 0;
   server = new FakeServer()
