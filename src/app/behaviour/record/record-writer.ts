@@ -54,9 +54,10 @@ export class RecordWriter {
   /** Settles when the record is written; its detention is a matter of its own, as are the learners' points. */
   async write(record: NewRecord): Promise<void> {
     await this._write(record);
-    const { isInRegister, learners } = record;
+    const { learners } = record;
     const { choices, students } = this._studentsService;
-    if (isInRegister) choices.page.picked = choices.page.picked.filter((learner) => !learners.includes(learner));
+    // Else the next record would be theirs too.
+    choices.page.picked = choices.page.picked.filter((learner) => !learners.includes(learner));
     students.readAgain(mapToIds(learners)).catch(reportFault);
   }
 

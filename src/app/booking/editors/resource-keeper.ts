@@ -126,8 +126,8 @@ export class ResourceKeeper {
 
   /** What has failed may have been done all the same, or by a colleague, so the list is read again. */
   private _readAgain(read: () => Promise<unknown>): (failure: unknown) => Promise<never> {
-    return async (failure) => {
-      await read().catch(reportFault);
+    return (failure) => {
+      void read().catch(reportFault);
       throw failure;
     };
   }

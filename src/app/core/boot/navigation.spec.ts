@@ -151,6 +151,16 @@ describe('a page with unsaved work', () => {
     modals.handleOf(modals.top!).close();
     await new Promise((end) => setTimeout(end));
   };
+  let open: () => void;
+  /** Something is entered while the next page still loads. */
+  const enterMeanwhile = async () => {
+    isChanged = false;
+    asked.mockReset().mockReturnValue(new Promise<void>((resolve) => (open = resolve)));
+    const move = goTo('record');
+    await vi.waitFor(() => expect(asked).toHaveBeenCalled());
+    isChanged = true;
+    return { move };
+  };
   const isAt = (page: string) => vi.waitFor(() => expect(router.globals.current.name).toBe(page));
 
   beforeEach(async () => {
@@ -171,25 +181,35 @@ describe('a page with unsaved work', () => {
   });
 
   it('is asked about what was entered while another page loads, which waits for the answer', async () => {
-    let open!: () => void;
-    const begin = async () => {
-      isChanged = false;
-      asked.mockReset().mockReturnValue(new Promise<void>((resolve) => (open = resolve)));
-      const move = goTo('record');
-      await vi.waitFor(() => expect(asked).toHaveBeenCalled());
-      isChanged = true;
-      return { move };
-    };
-    const overtaken = await begin();
+    const overtaken = await enterMeanwhile();
     expect(await goTo('home')).toBe('writing');
     open();
     expect(await overtaken.move).toBe('writing');
     await answer(false);
 
-    const { move } = await begin();
+    const { move } = await enterMeanwhile();
     open();
     await answer(true);
     expect(await move).toBe('record');
+  });
+
+  it('opens the page that is pressed twice, though something is entered between the presses', async () => {
+    await enterMeanwhile();
+    void goTo('record');
+    await answer(true);
+    open();
+    await isAt('record');
+    expect(modals.data).toEqual([]);
+  });
+
+  it('keeps a sign-out that is asked about from the page that arrives meanwhile', async () => {
+    const { move } = await enterMeanwhile();
+    const logout = vi.fn();
+    blocked.leave(logout, 'session');
+    open();
+    expect(await move).toBe('writing');
+    await answer(true);
+    expect(logout).toHaveBeenCalledOnce();
   });
 
   it('does not stay given up when its way out never ends and another is taken', async () => {

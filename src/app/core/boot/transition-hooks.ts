@@ -3,6 +3,7 @@ import { TargetState, Transition, UIRouter } from '@uirouter/core';
 import { MenuService } from '../../screens/services/menu-service';
 import { PersonKeeper } from '../../screens/services/person-keeper';
 import { dialogsBehind, leaveDialogsBehind } from '../../ui/modals/leave-dialogs';
+import { ModalEntry } from '../../ui/modals/modal-catalogue';
 import { ModalDefaultService } from '../../ui/modals/modal-default-service';
 import { TypingPause } from '../../ui/modals/typing-pause';
 import { NotificationService } from '../../ui/notifications/notification-service';
@@ -16,7 +17,7 @@ import { PageStates } from '../routing/page-states';
 import { PageTitle } from '../routing/page-title';
 import { RouteClass } from '../routing/route-class';
 import { AuthService } from '../session/auth-service';
-import { BlockedTransitionService } from '../session/blocked-transition-service';
+import { BlockedTransitionService, isRepeated } from '../session/blocked-transition-service';
 import { ConfigService } from '../session/config-service';
 import { PermissionService } from '../session/permission-service';
 import { RoleFlagsService } from '../session/role-flags-service';
@@ -117,11 +118,20 @@ export function installTransitionHooks(): void {
   }
 
   /** A page takes entries for as long as the next one loads, which then waits for the answer. */
-  async function mayArrive(transition: Transition): Promise<boolean> {
-    const isLost = () => transition.isActive() && authService.isAuthenticated && losesWork(transition);
+  async function mayArrive(transition: Transition, earlier: readonly ModalEntry[]): Promise<boolean> {
+    const losesDialog = () =>
+      transition.exiting().length > 0 &&
+      modalDefaultService.data
+        .filter((entry) => !earlier.includes(entry))
+        .map((entry) => modalDefaultService.handleOf(entry))
+        .some((dialog) => dialog.isOfPage && dialog.hasDraft());
+    const isLost = () =>
+      transition.isActive() && authService.isAuthenticated && (losesWork(transition) || losesDialog());
     // Whoever is in the middle of a word has not called for the question.
     if (isLost()) await typingPause.wait('MODAL_TITLE.CHANGES_DETECTED', 'FORM.UNSAVED_CHANGES');
-    const isAgreed = isLost() && latest === transition && (await blockedTransitionService.mayLose(isLost));
+    // An open question is about a way that was chosen later.
+    const mayAsk = latest === transition && !blockedTransitionService.isAsking;
+    const isAgreed = isLost() && mayAsk && (await blockedTransitionService.mayLose(isLost));
     // It may have been saved meanwhile.
     return isAgreed || !isLost() || stop(transition);
   }
@@ -134,8 +144,14 @@ export function installTransitionHooks(): void {
   }
 
   const mayMove = (transition: Transition) => {
+    const pending = globals.transition;
+    const earlier = [...modalDefaultService.data];
     latest = transition;
-    blockedTransitionService.follow(transition);
+    transition.onError({}, () => {
+      if (latest === transition && pending && isRepeated(transition)) latest = pending;
+    });
+    transition.onFinish({}, () => mayArrive(transition, earlier));
+    blockedTransitionService.follow(transition, pending);
     const isFromUrl = transition.options().source === 'url';
     const isOverruled = transition.to().name !== 'login' && blockedTransitionService.leaveAfterSave?.isOverruled();
     // Nobody leaves the page while its user signs in again over it, and no late refusal leads away.
@@ -149,7 +165,6 @@ export function installTransitionHooks(): void {
   };
   // Comes before the router loads the page, which would be in vain for whoever may not enter.
   transitionService.onBefore({}, mayMove, { priority: 100 });
-  transitionService.onFinish({}, mayArrive);
   inject(PersonKeeper).start();
   // Comes once the person keeper knows whom the page is about, and before the page's loads.
   const leadsNowhere = (transition: Transition) =>

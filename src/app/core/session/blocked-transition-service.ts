@@ -1,5 +1,5 @@
 import { DestroyRef, Injectable, inject } from '@angular/core';
-import { Transition, UIView } from '@uirouter/angular';
+import { RejectType, Transition, UIView } from '@uirouter/angular';
 import { ModalDefaultService } from '../../ui/modals/modal-default-service';
 import { reportFault } from '../faults/faults';
 import { AuthTokenService } from './auth-token-service';
@@ -107,9 +107,17 @@ export class BlockedTransitionService {
     return (await this._answer) && this._isLost === isLost;
   }
 
+  /** The question is open. */
+  get isAsking(): boolean {
+    return !!this._answer;
+  }
+
   /** A move that takes the place of a way that was agreed to is agreed to as well; the page that opens is asked about. */
-  follow(move: Transition): void {
-    if (this._agreed.size) void this._leave(() => move.promise);
+  follow(move: Transition, pending: Transition | null): void {
+    // The second press for the same page goes on with the move that is under way there.
+    const settled = () =>
+      move.promise.catch((failure) => (isRepeated(move) && pending?.promise) || Promise.reject(failure));
+    if (this._agreed.size) void this._leave(settled);
     move.onSuccess({}, () => this._agreed.clear());
   }
 
@@ -135,6 +143,9 @@ export class BlockedTransitionService {
     this._agreed.delete(go);
   }
 }
+
+/** The router drops a move to where another one is leading already. */
+export const isRepeated = (move: Transition) => move.error()?.type === RejectType.IGNORED;
 
 async function run(go: () => unknown): Promise<void> {
   try {

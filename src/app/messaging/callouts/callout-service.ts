@@ -109,8 +109,10 @@ export class CalloutService implements Resettable {
     if (this.received?.length !== count) this.movedAt = Date.now();
   }
 
+  /** Others may have come with it. */
   async addNewReceivedCallout(id: CalloutItem['id'] | undefined): Promise<void> {
-    const fresh = (await this.getCalloutsFromDB()).received?.find((callout) => sameId(callout.id, id));
-    if (fresh && this.received) this.received = withFirst(this.received, fresh);
+    const { received } = await this.getCalloutsFromDB();
+    const fresh = received?.find((callout) => sameId(callout.id, id));
+    if (fresh && this.received) this.received = withFirst(withRead(this.received, received!), fresh);
   }
 }

@@ -1,4 +1,4 @@
-import { Component, Injector, inject } from '@angular/core';
+import { Component, inject } from '@angular/core';
 import { reportFault } from '../../core/faults/faults';
 import { Action } from '../../core/flow/action';
 import { Creation } from '../../core/flow/creation';
@@ -52,12 +52,13 @@ import { testTabs } from './test-tabs';
   styleUrl: './medical-test.scss',
 })
 export class MedicalTest {
-  private readonly _injector = inject(Injector);
   private readonly _languageService = inject(LanguageService);
   private readonly _modalDefaultService = inject(ModalDefaultService);
   private readonly _own = ownDialogs();
   /** Outlives the form, which can be closed and opened again while its tests are on their way. */
   private readonly _allocating = new Action();
+  /** It outlives the form, as no list has the tests of others one by one. */
+  private readonly _creating = new Creation();
   protected readonly service = inject(MedicalTestDataService);
   protected readonly menu = testTabs();
 
@@ -69,13 +70,11 @@ export class MedicalTest {
   /** The dates live as long as the picker, so that one can go back to it and pick somebody else. */
   protected addLearn(): void {
     const sessions: string[] = [];
-    // No list has the tests of others one by one.
-    const creating = new Creation(null, this._injector);
     const picks = noPicks();
     const scope = {
       type: 'medicaltest',
       picks,
-      onNext: (picks: PickContext) => this._openAddTimeTestModal(picks, sessions, creating, picker),
+      onNext: (picks: PickContext) => this._openAddTimeTestModal(picks, sessions, picker),
     };
     const title = 'FORM_SELECT.SELECT_USERS';
     const picker: ModalHandle = this._modalDefaultService.showModalWithTemplates('modal-select-users', scope, {
@@ -85,19 +84,14 @@ export class MedicalTest {
     this._own(picker);
   }
 
-  private _openAddTimeTestModal(
-    { selected, usersType }: PickContext,
-    sessions: string[],
-    creating: Creation,
-    picker: ModalHandle,
-  ): void {
+  private _openAddTimeTestModal({ selected, usersType }: PickContext, sessions: string[], picker: ModalHandle): void {
     const ids = mapToIds([...selected]);
     const isStaff = usersType === 'employees';
     const [learner_ids, employee_ids] = isStaff ? [[], ids] : [ids, []];
     const countStaff = (count: number) => `${this._languageService.translate('ROLE.EMPLOYEES')} (${count})`;
     const submitMedicalData = async (values: AllocationValues) => {
       const allocation = { ...values, learner_ids, employee_ids, times: [...sessions] };
-      await creating
+      await this._creating
         .send(allocation, (once) => this.service.submitAddMedicalTestData(allocation, once))
         // After a lost answer too, for whoever closes the form and looks.
         .finally(() => void this.service.getMedicalTestDataFromDb().catch(reportFault));

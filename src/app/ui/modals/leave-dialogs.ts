@@ -34,9 +34,7 @@ export function dialogsBehind(modals: ModalDefaultService, move: Transition): Mo
 
 export function leaveDialogsBehind(): void {
   const modals = inject(ModalDefaultService);
-  const follow = (move: Transition) => {
-    const handles = dialogsBehind(modals, move);
-    if (handles.length) move.onSuccess({}, () => handles.forEach((handle) => handle.cancel()));
-  };
-  inject(UIRouter).transitionService.onStart({}, follow);
+  // Those too that were opened while the next page loaded.
+  const follow = (move: Transition) => dialogsBehind(modals, move).forEach((handle) => handle.cancel());
+  inject(UIRouter).transitionService.onSuccess({}, follow);
 }

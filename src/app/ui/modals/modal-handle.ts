@@ -15,6 +15,8 @@ export class ModalHandle {
   /** Settles when the dialog has gone. */
   readonly closed = new Promise<ModalResult>((resolve) => (this._settle = resolve));
   isClosed = false;
+  /** It goes when the page does that has opened it. */
+  isOfPage = false;
   /** The id that a question gives its sentence, which is then spoken with the title. */
   readonly sentenceId = `modal-sentence-${++dialogs}`;
   /** What the user has entered; the frame knows. */

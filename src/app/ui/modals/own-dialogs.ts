@@ -8,6 +8,7 @@ import { ModalHandle } from './modal-handle';
 export function ownDialogs(): (handle: ModalHandle) => void {
   const destroyRef = inject(DestroyRef);
   return (handle) => {
+    handle.isOfPage = true;
     // A dialog is no part of the view that ends, so it closes when the drawing has ended.
     const stop = destroyRef.onDestroy(() => void Promise.resolve().then(() => handle.close()));
     void handle.closed.then(stop);

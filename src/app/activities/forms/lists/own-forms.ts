@@ -1,6 +1,5 @@
 import { DestroyRef, inject } from '@angular/core';
 import { closeMessage, reportFault } from '../../../core/faults/faults';
-import { isUnanswered } from '../../../core/request/request-error';
 import { RoleFlagsService } from '../../../core/session/role-flags-service';
 import { StatusService } from '../../../core/session/status-service';
 import { isEqual } from '../../../core/utilities/is-equal';
@@ -64,7 +63,7 @@ export function injectOpenOwnForm(
         } catch (failure) {
           // The school takes no answers twice: it may have these by this try or the last one, or the other parent's.
           await readAgain();
-          const isTaken = listed.submitted && (isUnanswered(failure) || (await isHeld(fields).catch(reportFault)));
+          const isTaken = listed.submitted && (await isHeld(fields).catch(reportFault));
           if (!isTaken) throw failure;
           closeMessage(failure);
         }

@@ -70,7 +70,7 @@ export class BManageStatuses {
     void this.adding.make(name, (once) => this._childProtectionService.addStatus(name, once), {
       done: () => (box.value = ''),
       // The school may have it all the same, and the list then shows it.
-      undo: () => this._childProtectionService.getManageReferralsFromDB(),
+      reload: () => this._childProtectionService.getManageReferralsFromDB(),
     });
   }
 

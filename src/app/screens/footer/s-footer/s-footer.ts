@@ -66,10 +66,12 @@ export class SFooter {
     event.preventDefault();
     // The lessons of staff are their own, whichever child they look at.
     if (this.isEmployee && state === 'timetable.list') return void this._ownViewService.show(state);
-    this._blockedTransitionService.leave(async () => {
-      await this._stateService.go(state, params);
-      // What comes next is one's own, and not that of the colleague looked at before.
-      this._prTeacherService.currentTeacher = null;
+    this._blockedTransitionService.leave(() => {
+      const move = this._stateService.go(state, params);
+      // The page that opens is one's own, and not that of the colleague looked at before.
+      const forget = () => void (this._prTeacherService.currentTeacher = null);
+      move.transition?.onSuccess({}, forget, { priority: 1 });
+      return move;
     });
   }
 }

@@ -104,7 +104,7 @@ export class FSend {
     read: async (sent: Entered, unseen) =>
       unseen || this._mayBeOut(sent) ? this._communicator.sending.findSent(sent, unseen) : [],
   });
-  protected readonly leaving = new Action();
+  protected readonly leaving = new Action('load');
   protected readonly answered = this.draft.recipientsData.answered;
   /** Everybody who gets the message: those who were chosen, then the typed addresses. */
   protected readonly names = this.answered
