@@ -60,6 +60,17 @@ it('ticks new candidates with select-all, keeps what was unticked, and takes tic
   expect(data.getRecipientsIds()).toMatchObject({ teachers: ['2'], form_tutors: [] });
 });
 
+it.each([true, false])('with select-all %s knows whether somebody was ticked or unticked by hand', (selectAll) => {
+  const data = emailData(selectAll);
+  data.addRecipients(people('1', '2'), 'Parent', '');
+  const seen = [data.isChosenByHand];
+  for (let press = 0; press < 2; press++) {
+    data.selectRecipient(data.recipients[0]);
+    seen.push(data.isChosenByHand);
+  }
+  expect(seen).toEqual([false, true, false]);
+});
+
 it.each([
   [true, ['2']],
   [false, []],
