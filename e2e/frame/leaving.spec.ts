@@ -103,6 +103,17 @@ test('staff who leave unsaved work for their child say so once', async ({ page, 
   await expect(child).toHaveAttribute('aria-pressed', 'true');
 });
 
+test('a call that is written while another page loads is not lost to it unasked', async ({ page, school }) => {
+  await arrive(page, 'employee', '/#!/employeecallout/list?page=sent');
+  school.delay('Communicator.Inbox', 4000);
+  await page.locator('s-footer').getByText('Messages', { exact: true }).click();
+  await page.getByRole('button', { name: 'New', exact: true }).click();
+  const text = page.getByRole('dialog').getByLabel('Message');
+  await text.fill('By the stairs');
+  await answer(page, 'No');
+  await expect(text).toHaveValue('By the stairs');
+});
+
 const PAGES: [page: string, account: 'employee' | 'parent', open: (page: Page) => Promise<void>, field: string][] = [
   ['an absence report', 'parent', async (page) => void (await page.goto(REPORT)), 'Reason for absence'],
   ['a new form', 'employee', async (page) => void (await page.goto('/#!/forms/create-form')), 'Form name'],
