@@ -47,6 +47,8 @@ export function installTransitionHooks(): void {
   const userService = inject(UserService);
   /** The move that was called for last. */
   let latest: Transition | undefined;
+  /** The dialogs that stood open when a move began. */
+  const dialogsBefore = new WeakMap<Transition, readonly ModalEntry[]>();
 
   async function checkAccess(transition: Transition): Promise<boolean | TargetState> {
     const { requiresCapability, requiresRoles } = dataOf(transition);
@@ -145,12 +147,16 @@ export function installTransitionHooks(): void {
 
   const mayMove = (transition: Transition) => {
     const pending = globals.transition;
-    const earlier = [...modalDefaultService.data];
+    // The first visit to a page begins anew once its code has come.
+    const first = transition.originalTransition();
+    const earlier = dialogsBefore.get(first) ?? [...modalDefaultService.data];
+    dialogsBefore.set(first, earlier);
     latest = transition;
     transition.onError({}, () => {
       if (latest === transition && pending && isRepeated(transition)) latest = pending;
     });
-    transition.onFinish({}, () => mayArrive(transition, earlier));
+    // Also after a wait for a move that was chosen later.
+    transition.onFinish({}, () => mayArrive(transition, earlier), { priority: -1 });
     blockedTransitionService.follow(transition, pending);
     const isFromUrl = transition.options().source === 'url';
     const isOverruled = transition.to().name !== 'login' && blockedTransitionService.leaveAfterSave?.isOverruled();

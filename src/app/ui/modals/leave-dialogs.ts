@@ -27,8 +27,10 @@ export function comesAlong({ params }: ModalEntry, move: Transition): boolean {
  */
 export function dialogsBehind(modals: ModalDefaultService, move: Transition): ModalHandle[] {
   if (move.originalTransition().options().source !== 'url') return [];
-  if (!isOtherFeature(move) && learnerOf(move, 'to') === learnerOf(move, 'from')) return [];
-  const behind = modals.data.filter((entry) => !comesAlong(entry, move)).reverse();
+  const isFar = isOtherFeature(move) || learnerOf(move, 'to') !== learnerOf(move, 'from');
+  const isLeft = (entry: ModalEntry) =>
+    isFar ? !comesAlong(entry, move) : move.exiting().length > 0 && modals.handleOf(entry).isOfPage;
+  const behind = modals.data.filter(isLeft).reverse();
   return behind.map((entry) => modals.handleOf(entry));
 }
 

@@ -1,5 +1,5 @@
 import { Component, inject } from '@angular/core';
-import { StateService } from '@uirouter/angular';
+import { StateService, Transition, TransitionService } from '@uirouter/angular';
 import { BlockedTransitionService } from '../../../core/session/blocked-transition-service';
 import { PermissionService } from '../../../core/session/permission-service';
 import { RoleFlagsService } from '../../../core/session/role-flags-service';
@@ -28,6 +28,7 @@ export class SFooter {
   private readonly _roleFlagsService = inject(RoleFlagsService);
   private readonly _stateService = inject(StateService);
   private readonly _statusService = inject(StatusService);
+  private readonly _transitionService = inject(TransitionService);
   private readonly _userService = inject(UserService);
   protected readonly parkedMenu = inject(ParkedMenu);
 
@@ -69,9 +70,11 @@ export class SFooter {
     this._blockedTransitionService.leave(() => {
       const move = this._stateService.go(state, params);
       // The page that opens is one's own, and not that of the colleague looked at before.
-      const forget = () => void (this._prTeacherService.currentTeacher = null);
-      move.transition?.onSuccess({}, forget, { priority: 1 });
-      return move;
+      const follow = (opened: Transition) => {
+        if (opened.originalTransition() === move.transition) this._prTeacherService.currentTeacher = null;
+      };
+      const stop = this._transitionService.onSuccess({}, follow, { priority: 1 });
+      return move.finally(() => stop());
     });
   }
 }
