@@ -25,10 +25,13 @@ export class FConfirm {
   protected readonly sentenceId = inject(ModalHandle).sentenceId;
   protected readonly answering = new Action();
 
+  private readonly _focus = setTimeout(
+    () => this._element.querySelector<HTMLElement>('._confirm')?.focus(),
+    inject(PressGuard).keyRest,
+  );
+
   constructor() {
-    const toYes = () => this._element.querySelector<HTMLElement>('._confirm')?.focus();
-    const focus = setTimeout(toYes, inject(PressGuard).keyRest);
-    inject(DestroyRef).onDestroy(() => clearTimeout(focus));
+    inject(DestroyRef).onDestroy(() => clearTimeout(this._focus));
   }
 
   protected get markup(): string {
@@ -48,8 +51,10 @@ export class FConfirm {
     }
     if (['Tab', 'ArrowRight', 'ArrowLeft'].includes(event.key)) {
       event.preventDefault();
+      // Whoever chooses by key is not led back to Yes.
+      clearTimeout(this._focus);
       const buttons = [...this._element.querySelectorAll<HTMLButtonElement>('.f-confirm__button button')];
-      setTimeout(() => buttons.find((button) => button !== document.activeElement && !button.disabled)?.focus());
+      buttons.find((button) => button !== document.activeElement && !button.disabled)?.focus();
     }
   }
 }
