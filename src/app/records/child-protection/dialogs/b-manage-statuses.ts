@@ -1,4 +1,5 @@
 import { Component, inject } from '@angular/core';
+import { reportFault } from '../../../core/faults/faults';
 import { Creation } from '../../../core/flow/creation';
 import { I18nPipe } from '../../../core/i18n/i18n-pipe';
 import { BInputContainer } from '../../../ui/forms/b-input-container/b-input-container';
@@ -69,8 +70,8 @@ export class BManageStatuses {
     const name = box.value;
     void this.adding.make(name, (once) => this._childProtectionService.addStatus(name, once), {
       done: () => (box.value = ''),
-      // The school may have it all the same, and the list then shows it.
-      reload: () => this._childProtectionService.getManageReferralsFromDB(),
+      // The school may have it all the same, and the list then shows it. Nobody waits for that.
+      undo: () => void this._childProtectionService.getManageReferralsFromDB().catch(reportFault),
     });
   }
 
