@@ -195,26 +195,26 @@ test('Back asks before it drops an unsaved plan, also after the plan was viewed'
   await expect(page.getByRole('dialog')).toBeHidden();
 });
 
-test('two teachers change one plan: a table that both have moved stands once, and each sees what is saved', async ({
-  page,
-  alsoArrive,
-}) => {
+test("a colleague's plan is replaced only after a question", async ({ page, alsoArrive }) => {
   const colleague = await alsoArrive('employee', `/#!/registers?date=${DAY}`);
   await openPlan(page);
   await openPlan(colleague);
-  const seeSaved = async (teacher: Page) => {
-    await save(teacher).click();
-    await expect(teacher.getByText('Done', { exact: true })).toBeVisible();
-  };
-  await drag(colleague, tables(colleague).nth(0), 7, 6.5);
-  await drag(colleague, tables(colleague).nth(1), 1.5, 6.5);
-  await seeSaved(colleague);
-  await drag(page, tables(page).nth(0), 4, 6.5);
-  await seeSaved(page);
-  const moved = (await tables(colleague).nth(1).getAttribute('style'))!;
-  await expect(tables(page).nth(1)).toHaveAttribute('style', moved);
+  const bring = (teacher: Page, x: number) => drag(teacher, teacher.getByText('Table', { exact: true }).first(), x, 6);
+  await bring(colleague, 7);
+  await save(colleague).click();
+  await expect(colleague.getByText('Done', { exact: true })).toBeVisible();
+
+  await bring(page, 4);
+  const question = page.getByRole('dialog', { name: 'Changed meanwhile' });
+  await save(page).click();
+  await expect(question).toContainText('Seating plan');
+  await question.getByRole('button', { name: 'No' }).click();
+  await save(page).click();
+  await question.getByRole('button', { name: 'Yes' }).click();
+  await expect(page.getByText('Done', { exact: true })).toBeVisible();
   await page.reload();
-  await expect(tables(page)).toHaveCount(9);
+  await expect(tables(page)).toHaveCount(10);
+  await expect(tables(page).last()).toHaveAttribute('style', /--x: ?3\.4/);
 });
 
 test('a turned table, another size of the room and a table taken away are changes too', async ({ page }) => {
