@@ -603,19 +603,13 @@ test('a register that stands open during a new release is saved all the same', a
   expect(school.calls.map(({ method }) => method)).toContain('Quorvel.RegisterWrite');
 });
 
-test("where the summary's dialog can't come, the summary takes the list's place", async ({
-  page,
-  school,
-  client,
-  expectError,
-}) => {
+test("the summary opens also where the other dialogs can't come", async ({ page, school, client, expectError }) => {
   expectError(/404|dynamically imported/);
   await page.route(fileWith(client, /modal-confirm-registers["'`]: ?{/), (route) => route.fulfill({ status: 404 }));
   await lesson(page, '10X/Sc, Period 3').press('Enter');
   await expect(field(page, 0)).toBeFocused();
   await toSummary(page).click();
-  await expect(page.getByRole('heading', { name: 'Check and save' })).toBeVisible();
-  await expect(page.getByRole('dialog')).toHaveCount(0);
+  await expect(dialog(page, 'Check and save')).toBeVisible();
   await save(page).click();
   await expect(lesson(page, '10X/Sc, Period 3')).toBeVisible();
   expect(school.calls.map(({ method }) => method)).toContain('Quorvel.RegisterWrite');

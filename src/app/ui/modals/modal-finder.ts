@@ -2,7 +2,7 @@ import { Injectable, Type, inject } from '@angular/core';
 import { FEATURES } from '../../core/feature';
 import { untilRest } from '../../core/utilities/until-rest';
 import { coreModals } from './core-modals';
-import { MODAL_CATALOGUE, ModalDefinition, ModalEntry, ModalTable } from './modal-catalogue';
+import { MODAL_CATALOGUE, ModalDefinition, ModalEntry, ModalId, ModalTable, pick } from './modal-catalogue';
 
 type Named = Pick<ModalEntry, 'id' | 'component'>;
 
@@ -42,6 +42,11 @@ export class ModalFinder {
   /** What has been loaded before: such a dialog is whole in its first picture. */
   atHand(dialog: Named): LoadedModal | undefined {
     return this._loaded.get(nameOf(dialog));
+  }
+
+  /** For a content without inputs that has come with its page: its dialog opens whatever has become of the network. */
+  bring(id: ModalId, content: Type<unknown>): void {
+    this._loaded.set(id, { definition: { load: async () => content, bind: pick() }, content });
   }
 
   /** Loads what must open even when the network has gone. */

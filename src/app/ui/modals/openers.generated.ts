@@ -10,7 +10,7 @@ modal-add-guest: b-guest-add
 modal-add-homework: b-homework-detail,register-buttons,homework-sheet,t-administrate-homework,t-homework-learners,t-homework
 modal-add-import: b-i-calendars
 modal-add-learners-to-detention: detention-session
-modal-add-marks: l-register-row,l-register
+modal-add-marks: l-register-row
 modal-add-own-homework: learner-homework
 modal-add-referral: t-child-protection
 modal-add-strategy: b-sen-info
@@ -26,7 +26,7 @@ modal-child-protection: t-child-protection-manage
 modal-choose-date: b-select-resource-reservation-date,l-register,lobby-card,f-teacher-search,pr-teacher
 modal-club-details: b-club-details,t-clubs
 modal-club-sessions: f-manage-club
-modal-comment: l-register-row,l-register
+modal-comment: l-register-row
 modal-comment-bank: l-profiles-entry
 modal-comment-banks: l-marksheet
 modal-confirm-registers: l-register
@@ -67,7 +67,7 @@ modal-marks: l-register
 modal-medical-test-submit: medicaltest
 modal-message-option: f-send
 modal-modify-location: t-manage-event
-modal-new-call: employeecallout,register-buttons,l-register
+modal-new-call: employeecallout,register-buttons
 modal-new-document: t-manage-documents
 modal-new-snippet: t-manage-snippets
 modal-parent-options: b-recipients-select
