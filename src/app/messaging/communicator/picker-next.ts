@@ -1,5 +1,5 @@
 import { Injector, inject } from '@angular/core';
-import { UsersType } from '../../people/services/users-type-service';
+import { UsersType } from '../../people/services/user-picks';
 import { PeopleAddition } from '../../people/shared/people-additions';
 
 /** Takes the people of the user picker on to the choice of recipients. */

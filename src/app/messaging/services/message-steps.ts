@@ -9,7 +9,7 @@ import { LearnerRecord } from '../../people/services/learner-records';
 import { LearnerStatus } from '../../people/services/learners-loader';
 import { StudentsService } from '../../people/services/students-service';
 import { TeachersService } from '../../people/services/teachers-service';
-import { UsersType, UsersTypeService } from '../../people/services/users-type-service';
+import { UsersType } from '../../people/services/user-picks';
 import { ModalDefaultService } from '../../ui/modals/modal-default-service';
 import { CommunicatorMessage } from './message-records';
 import { ButtonKey, KEYS_OF_KIND, STAFF_KEYS, filterRecipientsButtons } from './recipient-buttons';
@@ -27,7 +27,6 @@ export class MessageSteps {
   private readonly _studentsService = inject(StudentsService);
   private readonly _teachersService = inject(TeachersService);
   private readonly _userService = inject(UserService);
-  private readonly _usersTypeService = inject(UsersTypeService);
   private _isGoingBack = false;
 
   /** What has to be fetched before the choice of recipients opens. */
@@ -65,7 +64,6 @@ export class MessageSteps {
       (groups) => {
         const data = this._choice.resetRecipientsData();
         data.userGroups = groups ?? [];
-        this._usersTypeService.usersType = kind;
         this._choice.takePicks(kind);
         const isBulk = this._choice.getLearnerIds().length > 1;
         const hasParents = !isBulk || this._permissionService.hasCapability('communicator.can_bulk_message_parents');
@@ -129,7 +127,7 @@ export class MessageSteps {
   private _showUserPicker(title = 'FORM_SELECT.SELECT_USERS_CAPITALISE'): void {
     const { picks } = this._choice;
     const picker = this._modalDefaultService.showModalWithTemplates('modal-select-users', { picks }, { title });
-    picker.holdsMore = () => Object.values(picks).some(({ length }) => length);
+    picker.holdsMore = () => Object.values(picks).some((people) => people?.length);
     void picker.closed.then(({ isCancel }) => isCancel && this.reset());
   }
 
@@ -174,7 +172,6 @@ export class MessageSteps {
       () => this._teachersService.getEmployeesFromDb({ employee_ids }),
       ({ employees }) => {
         this._choice.resetSelectedUsers();
-        this._usersTypeService.usersType = 'employees';
         this._choice.picks.employees = employees ?? [];
         this._choice.takePicks('employees');
         this._offer(KEYS_OF_KIND.employees, 'employees');

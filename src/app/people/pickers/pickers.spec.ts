@@ -14,7 +14,7 @@ import { LearnerRecord } from '../services/learner-records';
 import { LeaversService } from '../services/leavers-service';
 import { StudentsService } from '../services/students-service';
 import { TeachersService } from '../services/teachers-service';
-import { noPicks } from '../services/users-type-service';
+import { noPicks } from '../services/user-picks';
 import { BSelectLearnersRecipients } from '../shared/b-select-learners-recipients/b-select-learners-recipients';
 import { FStudentSearch } from '../shared/f-student-search/f-student-search';
 import { BSelectLeavers } from './b-select-leavers/b-select-leavers';

@@ -5,7 +5,7 @@ import { Creation } from '../../core/flow/creation';
 import { I18nPipe } from '../../core/i18n/i18n-pipe';
 import { LanguageService } from '../../core/i18n/language-service';
 import { mapToIds } from '../../people/services/learner-records';
-import { noPicks } from '../../people/services/users-type-service';
+import { noPicks } from '../../people/services/user-picks';
 import { nameLearners } from '../../people/shared/name-learners';
 import { PickContext } from '../../people/shared/people-additions';
 import { PageFrame } from '../../screens/shared/page-frame/page-frame';
@@ -80,7 +80,7 @@ export class MedicalTest {
     const picker: ModalHandle = this._modalDefaultService.showModalWithTemplates('modal-select-users', scope, {
       title,
     });
-    picker.holdsMore = () => [sessions, ...Object.values(picks)].some(({ length }) => length);
+    picker.holdsMore = () => [sessions, ...Object.values(picks)].some((list) => list?.length);
     this._own(picker);
   }
 

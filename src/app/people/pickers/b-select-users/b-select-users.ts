@@ -12,7 +12,7 @@ import { LeaversService } from '../../services/leavers-service';
 import { knownEmployees } from '../../services/load-employees';
 import { StudentsService } from '../../services/students-service';
 import { TeachersService } from '../../services/teachers-service';
-import { UserPicks, UsersType, UsersTypeService, noPicks } from '../../services/users-type-service';
+import { UserPicks, UsersType, noPicks } from '../../services/user-picks';
 import { FAddTeachers } from '../../shared/f-add-teachers/f-add-teachers';
 import { FStudentSearch } from '../../shared/f-student-search/f-student-search';
 import { LStudentSearch } from '../../shared/l-student-search/l-student-search';
@@ -47,7 +47,6 @@ const userTypesNavigation: UsersType[] = [
 export class BSelectUsers implements OnInit, OnDestroy {
   private readonly _deviceService = inject(DeviceService);
   private readonly _languageService = inject(LanguageService);
-  private readonly _usersTypeService = inject(UsersTypeService);
   protected readonly roles = inject(RoleFlagsService);
   protected readonly teachersService = inject(TeachersService);
   protected readonly directories = {
@@ -98,9 +97,7 @@ export class BSelectUsers implements OnInit, OnDestroy {
   }
 
   protected get current(): UsersType {
-    const { usersType } = this._usersTypeService;
-    const isKept = this.roles.isEmployee && typeof usersType === 'object' && usersType;
-    return isKept && this.types.includes(usersType) ? usersType : this.types[0];
+    return this._picks.usersType ?? this.types[0];
   }
 
   /** Nobody is there to be listed until they have come. */
@@ -115,7 +112,7 @@ export class BSelectUsers implements OnInit, OnDestroy {
   }
 
   protected choose(type: UsersType): void {
-    this._usersTypeService.usersType = type;
+    this._picks.usersType = type;
     this._load(type.type);
     this._keepOnly(type.type);
   }

@@ -3,7 +3,6 @@ import { Component, inject, input } from '@angular/core';
 import { I18nPipe } from '../../../../core/i18n/i18n-pipe';
 import { PermissionService } from '../../../../core/session/permission-service';
 import { RoleFlagsService } from '../../../../core/session/role-flags-service';
-import { UsersTypeService } from '../../../../people/services/users-type-service';
 import { BDateTimeSelect } from '../../../../ui/dates/b-date-time-select/b-date-time-select';
 import { formats } from '../../../../ui/dates/date-formats';
 import { BCheckbox } from '../../../../ui/forms/b-checkbox/b-checkbox';
@@ -29,7 +28,6 @@ import { BEditableEmailInput } from '../b-editable-email-input/b-editable-email-
 })
 export class MessageOptions {
   private readonly _permissionService = inject(PermissionService);
-  private readonly _usersTypeService = inject(UsersTypeService);
   protected readonly roles = inject(RoleFlagsService);
   protected readonly formats = formats;
   /** What is planned for a time that is over would go out at once. */
@@ -47,7 +45,7 @@ export class MessageOptions {
 
   /** The log is about learners, so a message to colleagues has no place in it. */
   protected get isLogCheckboxVisible(): boolean {
-    const isToStaff = this._usersTypeService.usersType === 'employees';
+    const isToStaff = this.draft().recipientsData.usersType === 'employees';
     return !isToStaff && this._permissionService.hasCapability('communicator.log.enabled');
   }
 }
