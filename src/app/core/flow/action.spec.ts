@@ -1,4 +1,4 @@
-import { HELD_BACK, markTold, noteMessage, onFault } from '../faults/faults';
+import { markTold, noteMessage, onFault } from '../faults/faults';
 import { Action, Actions } from './action';
 
 const faults = vi.fn();
@@ -47,13 +47,4 @@ it('rests each row by itself', () => {
   const [removals, first, second] = [new Actions(), {}, {}];
   void removals.of(first).run(never);
   expect([removals.of(first).isRunning, removals.of(second).isRunning]).toEqual([true, false]);
-});
-
-it.each([
-  ['the school refuses', markTold({ message: 'No' }), 1],
-  ['the client itself holds back', HELD_BACK, 0],
-])('after what %s, a quick second tap is a new wish only if the school has spoken', async (_name, failure, count) => {
-  const before = Action.refused;
-  await new Action().run(() => Promise.reject(failure));
-  expect(Action.refused - before).toBe(count);
 });
