@@ -3,6 +3,7 @@ import { FakeServer } from '../../../testing/fake-server';
 import { RequestService } from '../../core/request/request-service';
 import { UserService } from '../../core/session/user-service';
 import { NotificationService } from '../../ui/notifications/notification-service';
+import { RegisterSave } from '../registers/register-save';
 import { marksTaken } from './registers-marks';
 import { MarkCode, RegisterLearner, RegisterRecord } from './registers-records';
 import { RegistersService } from './registers-service';
@@ -147,7 +148,7 @@ describe('RegistersService', () => {
     const register = await open(7, { ...record, learners: before });
     const learners = [learner(1, '/', 'E'), learner(2, '/', '-'), learner(3, '/', '/'), ...unmarked];
     server.on('Quorvel.Register', { type: 'Lesson', periods, ...record, learners });
-    const taken = (await service.readMarksTaken(register))!;
+    const taken = (await TestBed.inject(RegisterSave).readMarksTaken(register))!;
     expect(taken.slice(0, 3).map(({ mark, meal_type_id }) => [mark, meal_type_id])).toEqual([
       ['E', null],
       ['', 4],

@@ -1,6 +1,6 @@
 import { marksTaken } from '../services/registers-marks';
 import { MarkCode, RegisterLearner } from '../services/registers-records';
-import { groupByMark, isExplanationMissing, listShown, submissionOf } from './register-summary';
+import { groupByMark, isExplanationMissing, listShown, submissionOf } from './register-save';
 
 const codes: MarkCode[] = [
   { code: '/', name: 'Present', type: 'Present' },
@@ -46,7 +46,7 @@ it('opens the groups in which an explanation is missing, and asks for none that 
 function sent(learners: RegisterLearner[], merged = learners, more: object = { meals: true }) {
   const shown = listShown(group(...learners).values());
   const now = marksTaken(merged, 7);
-  const marks = { now, merged: [...now, ...marksTaken(learners, 7)], standing: [] };
+  const marks = { now, merged: [...now, ...marksTaken(learners, 7)], standing: new Set<string>() };
   return JSON.parse(JSON.stringify(submissionOf({ requestedId: '88', ...more }, shown, marks, findCode)));
 }
 
@@ -87,7 +87,7 @@ it('sends with a new mark the meal that it brings, unless a colleague has chosen
     const merged = [{ ...now[0], mark: mine.marks[0].mark }];
     const register = { requestedId: '88', meals: true, meal_attendance_link: true, codes };
     const shown = listShown(group(mine).values());
-    return submissionOf(register as never, shown, { now, merged, standing: [] } as never, findCode).learners[0]
+    return submissionOf(register as never, shown, { now, merged, standing: new Set() } as never, findCode).learners[0]
       .meal_type_id;
   };
   // Somebody had cleared the mark of a late-comer.
