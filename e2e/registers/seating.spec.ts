@@ -162,8 +162,9 @@ test('a plan that comes for a move given up does not take the place of the one s
   let release!: () => void;
   const released = new Promise<void>((resolve) => (release = resolve));
   await page.route(/Quorvel\.SeatingPlan$/, (route) => released.then(() => route.fallback()));
+  const asked = page.waitForRequest(/Quorvel\.SeatingPlan$/);
   await page.goto('/#!/registers/register/102/plan');
-  await expect(room(page)).toBeHidden();
+  await asked;
   await page.getByRole('button', { name: 'Seating plan' }).click();
   release();
   await late;

@@ -28,7 +28,6 @@ describe('SeatingPlanService', () => {
       { id: '1', pupil_premium: true },
     ]);
     await vi.waitFor(() => expect(students[0].photo).toBe('data:image/png;base64,AAAA'));
-    expect(service.seatingPlan?.students).toBe(students);
     students[0].showCard = true;
     expect(TestBed.inject(StudentsService).students.findStudentFromId('2')).not.toHaveProperty('showCard');
   });
@@ -42,24 +41,5 @@ describe('SeatingPlanService', () => {
     server.on('Quorvel.SeatingPlan', { room: { learners: [] } });
     expect((await service.getSeatingPlan(5)).students).toEqual([]);
     expect(server.calls).toHaveLength(1);
-  });
-
-  it('keeps the plan that was opened last, and none after the page was left', async () => {
-    const replies = new Map<number, (reply: object) => void>();
-    server.on('Quorvel.SeatingPlan', ({ register_id }) => new Promise((resolve) => replies.set(register_id, resolve)));
-    const [first, second] = [service.getSeatingPlan(1), service.getSeatingPlan(2)];
-    await vi.waitFor(() => expect(replies.size).toBe(2));
-    replies.get(2)!({ room: { long_name: 'Lab 2' } });
-    await second;
-    replies.get(1)!({ room: { long_name: 'Lab 1' } });
-    await first;
-    expect(service.seatingPlan?.room.long_name).toBe('Lab 2');
-
-    const third = service.getSeatingPlan(3);
-    await vi.waitFor(() => expect(replies.size).toBe(3));
-    service.initValues(true);
-    replies.get(3)!({ room: {} });
-    await third;
-    expect(service.seatingPlan).toBeNull();
   });
 });
