@@ -78,26 +78,19 @@ export class DetentionsService implements Resettable {
     if (force) this.resetValues();
   }
 
+  leave(): void {
+    this.resetValues();
+  }
+
   resetValues(): void {
-    this.release();
+    this._sessionsLoad.drop();
     this._listLoad.drop();
-    this._selectedSessionType = null;
+    this.sessions = this._selectedSessionType = null;
     this._listed = this.filteredSessions = [];
     this.detentionTypes = [];
     this.attendTypes = [];
-    this.detentionmanagementRequireFields = [];
-  }
-
-  /**
-   * When the pages begin to leave, what others load for themselves goes, and the pages go on showing the rest. The result
-   * brings it back, should they stay after all.
-   */
-  release(): () => void {
-    const { sessions, behaviourTypes, achievementTypes } = this;
-    this._sessionsLoad.drop();
-    this.sessions = null;
     this.behaviourTypes = this.achievementTypes = [];
-    return () => Object.assign(this, { sessions, behaviourTypes, achievementTypes });
+    this.detentionmanagementRequireFields = [];
   }
 
   get selectAllDetentionType(): string {
