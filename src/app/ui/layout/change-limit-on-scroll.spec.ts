@@ -96,3 +96,10 @@ it('a list grows while its end is in view, until all its rows are there', async 
   fixture.componentInstance.rows.push(...Array.from({ length: 20 }, (_, index) => 100 + index));
   expect([countRows(), seeEnd()]).toEqual([45, 60]);
 });
+
+it('a list is whole on paper', () => {
+  const fixture = TestBed.createComponent(List);
+  fixture.detectChanges();
+  dispatchEvent(new Event('beforeprint'));
+  expect(fixture.nativeElement.querySelectorAll('li')).toHaveLength(40);
+});

@@ -1,5 +1,6 @@
 import {
   AfterContentChecked,
+  ChangeDetectorRef,
   Directive,
   ElementRef,
   NgZone,
@@ -34,8 +35,13 @@ const NEAR_ROWS = 100;
  * `<ul [changeLimitOnScroll]="{ startCount: 15, increaseBy: 15 }" [limit]="people.length" #rows="changeLimitOnScroll">`
  * with `@for (person of people | slice: 0 : rows.counter; …)` inside.
  */
-@Directive({ selector: '[changeLimitOnScroll]', exportAs: 'changeLimitOnScroll' })
+@Directive({
+  selector: '[changeLimitOnScroll]',
+  exportAs: 'changeLimitOnScroll',
+  host: { '(window:beforeprint)': 'drawForPaper()' },
+})
 export class ChangeLimitOnScroll implements OnChanges, OnInit, AfterContentChecked, OnDestroy {
+  private readonly _changeDetector = inject(ChangeDetectorRef);
   private readonly _zone = inject(NgZone);
   private readonly _element = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
   private _observer: IntersectionObserver | null = null;
@@ -111,6 +117,13 @@ export class ChangeLimitOnScroll implements OnChanges, OnInit, AfterContentCheck
       }
     }
     this._dropOldSoon();
+  }
+
+  /** Paper has no end to scroll to. */
+  protected drawForPaper(): void {
+    this.counter = this.limit();
+    // The browser does not wait for the next frame.
+    this._changeDetector.detectChanges();
   }
 
   private _dropOldSoon(): void {
