@@ -10,6 +10,7 @@ it.each([
   ['<p style="color: red;" class="size">Hi</p>', '<p style="color: red;" class="size">Hi</p>'],
   ['<a href="tel:0123" target="_blank">Call</a>', '<a href="tel:0123" target="_blank">Call</a>'],
   ['<img src="data:image/png;base64,AA==" alt="">', '<img src="data:image/png;base64,AA==" alt="">'],
+  ['<p style="color: red; text-indent: -18pt;">1. Hi</p>', '<p style="color: red;">1. Hi</p>'],
   ['<style>body { display: none }</style>Hi', 'Hi'],
   ['<a href="javascript:alert(1)">Hi</a>', '<a>Hi</a>'],
   ['<img src="x" onerror="alert(1)">', '<img src="x">'],

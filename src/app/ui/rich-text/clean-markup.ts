@@ -19,6 +19,12 @@ DOMPurify.addHook('uponSanitizeElement', (node, { tagName }) => {
   if (address) (node as Element).after(link);
 });
 
+// The lines of a word processor's list hang out into a margin that only its own style sheet has.
+DOMPurify.addHook('afterSanitizeAttributes', (node) => {
+  const { style } = node as HTMLElement;
+  if (style?.textIndent.startsWith('-')) style.textIndent = '';
+});
+
 /** Server markup as it may stand in the page. */
 export function cleanFragment(markup: string): DocumentFragment {
   const fragment = DOMPurify.sanitize(markup, { ...CONFIG, RETURN_DOM_FRAGMENT: true });
