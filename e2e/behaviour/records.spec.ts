@@ -30,6 +30,7 @@ test('behaviour is recorded for one learner of the search, after a refusal too @
   expect(await barriers(page, 'f-student-points')).toEqual([]);
 
   await fillBehaviour(page, 'Unkind');
+  await expect(form(page)).toContainText('10 of 500 characters used');
   await choose(form(page), 'Type of bullying', 'Online');
   await choose(form(page), 'Behaviour type', 'Disturbing');
   await expect(form(page).getByLabel('Points')).toHaveValue('2');

@@ -38,7 +38,7 @@ import { DetentionsService } from '../../services/detentions-service';
           [isClearable]="!isReasonRequired"
           [(value)]="reasonId"
         />
-        <b-input-container caption="DETENTION.STAFF_COMMENTS_OPTIONAL">
+        <b-input-container caption="DETENTION.STAFF_COMMENTS_OPTIONAL" help="COMMUNICATOR.CHARACTERS_USED">
           <textarea #comment withFloatLabel name="staff_comments" rows="3" maxlength="200"></textarea>
         </b-input-container>
       </div>

@@ -1,5 +1,7 @@
 import { Component, ElementRef, OnInit, inject, viewChild } from '@angular/core';
 import { I18nPipe } from '../../../core/i18n/i18n-pipe';
+import { BInputContainer } from '../../../ui/forms/b-input-container/b-input-container';
+import { WithFloatLabel } from '../../../ui/forms/with-float-label';
 import { CancelDialog } from '../../../ui/modals/cancel-dialog';
 import { ModalHandle } from '../../../ui/modals/modal-handle';
 import { NotificationService } from '../../../ui/notifications/notification-service';
@@ -9,7 +11,7 @@ import { RegistersService } from '../../services/registers-service';
 /** What a teacher notes beside a learner's mark: a comment, and how late somebody came. */
 @Component({
   selector: 'f-comment',
-  imports: [CancelDialog, I18nPipe],
+  imports: [BInputContainer, CancelDialog, I18nPipe, WithFloatLabel],
   templateUrl: './f-comment.html',
 })
 export class FComment implements OnInit {

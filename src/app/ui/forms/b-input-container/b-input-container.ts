@@ -27,16 +27,18 @@ const MISTAKES: [flag: keyof ValidityState, text: string][] = [
     <ng-content />
     @if (mistake || help()) {
       <span class="field__help" [id]="helpId">{{
-        mistake || help() | i18n: { MIN: refused?.min, MAX: refused?.max }
+        mistake || help()
+          | i18n: { MIN: refused?.min, MAX: refused?.max, COUNT: input?.value?.length, LIMIT: input?.maxLength }
       }}</span>
     }
   `,
-  host: { class: 'b-input-container field', '[class._wrong]': 'isWrong() || !!mistake' },
+  // The line below may count what is typed.
+  host: { class: 'b-input-container field', '[class._wrong]': 'isWrong() || !!mistake', '(input)': '0' },
 })
 export class BInputContainer implements AfterViewChecked {
   private readonly _element = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
   private readonly _ownLabel = viewChild<ElementRef<HTMLLabelElement>>('label');
-  private _input: HTMLElement | null = null;
+  private _input: HTMLInputElement | null = null;
   /** The input at which a check of the form has stopped. */
   protected refused: HTMLInputElement | null = null;
   protected readonly helpId = `field-help-${++containers}`;
@@ -66,12 +68,12 @@ export class BInputContainer implements AfterViewChecked {
     return this._ownLabel()?.nativeElement ?? null;
   }
 
-  get input(): HTMLElement | null {
+  get input(): HTMLInputElement | null {
     return this._input;
   }
 
   set input(input: HTMLElement | null) {
-    this._input = input;
+    this._input = input as HTMLInputElement | null;
     this._tie();
   }
 
