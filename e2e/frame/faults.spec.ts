@@ -190,10 +190,16 @@ test("a child's name stands over her page although its file is lost at first @ph
   await expect(page.locator('pr-child-selector')).toContainText('Osei');
 });
 
-test("without the client's own scripts a message offers another try", async ({ page, expectError }) => {
-  expectError(/Failed to load resource/);
-  await page.route(/\/main[^/]*\.js/, (route) => route.abort(), { times: 1 });
+test("without the client's own scripts, or where they can't be read, a message offers another try", async ({
+  page,
+  expectError,
+}) => {
+  expectError(/Failed to load resource|^$/);
+  const main = /\/main[^/]*\.js/;
+  await page.route(main, (route) => route.fulfill({ contentType: 'text/javascript', body: '#' }), { times: 1 });
+  await page.route(main, (route) => route.abort(), { times: 1 });
   await page.goto('/');
+  await page.getByRole('button', { name: 'Try Again' }).click();
   await page.getByRole('button', { name: 'Try Again' }).click();
   await expect(page.getByLabel('Username')).toBeVisible();
 });
