@@ -12,7 +12,7 @@ test('a parent corrects their own record; a refused save keeps the edits @phone'
   await expect(button(page, 'Save')).toBeDisabled();
   await firstName(page).fill('Mimi');
   await button(page, 'Add new: Phone numbers').click();
-  await dialog(page, 'Add contact details').getByRole('textbox').fill('07700 900123');
+  await dialog(page, 'Add contact details').getByRole('textbox').fill('\u202A07700 900123\u202C');
   await page.keyboard.press('Enter');
   await button(page, 'Save').click();
   await expect(page.getByText('Please fill in all the required fields.')).toBeVisible();

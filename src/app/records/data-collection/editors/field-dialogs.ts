@@ -23,7 +23,10 @@ export class FieldDialogs {
   showAddContactModal(kind: DetailKind, label: string, addItem: Take<ContactDetailItem>): void {
     const [name, keyboard] = kind === 'emails' ? (['address', 'email'] as const) : (['number', 'tel'] as const);
     // The office reads the members in this order.
-    const save = (text: string) => addItem({ [name]: text, location: null, main: false, primary: false });
+    const save = (text: string) => {
+      // What is copied from a contact card has unseen marks around it.
+      addItem({ [name]: text.replace(/\p{Cf}/gu, ''), location: null, main: false, primary: false });
+    };
     const form = { label, keyboard, action: 'ACTION_WORD.ADD', save };
     this._modals.showModalWithTemplates('modal-add-contact', form, { title: 'CONTACT.ADD_NEW_CONTACT' });
   }
