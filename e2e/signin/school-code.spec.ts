@@ -32,7 +32,8 @@ test('a link with a school code leads to that school, whichever way one comes ba
   expectError,
 }) => {
   expectError(/^You are not logged in/);
-  await page.goto(`${school.url}/#!/login?code=OAK1`);
+  // As some mail programs write it.
+  await page.goto(`${school.url}/#%21/login?code=OAK1`);
   const findsSchool = async () => {
     await expect(page.getByRole('heading', { name: 'Larkfield School' })).toBeVisible();
     await expect(page).toHaveURL(/code=OAK1/);

@@ -15,7 +15,7 @@ class HashBangLocationService extends HashLocationService {
   override _get(): string {
     return super
       ._get()
-      .replace(/^!/, '')
+      .replace(/^(!|%21)/, '')
       .replace(/(%[\da-f]{2})+|%/gi, letters);
   }
 
