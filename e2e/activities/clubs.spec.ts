@@ -255,17 +255,22 @@ test('what others change while staff edit a club stays, and what they emptied is
   expect(chess.memberIds).toHaveLength(12);
 });
 
-test("a colleague's club is in the list that follows its edit", async ({ page, school }) => {
+test("whoever unticks everybody sends no list of learners, and gets to see one's own clubs", async ({
+  page,
+  school,
+}) => {
   const [{ id }] = school.school.employees;
   const { name } = clubsOf(school.school).find(({ leaderIds }) => !leaderIds.includes(id))!;
   await arrive(page, 'employee', `${STAFF}?page=available_clubs`);
   await button(page, name).click();
   await button(page, 'Edit').click();
+  await page.getByLabel('Only selected').click();
+  await page.getByLabel('Select all').click();
   await button(page, 'Next').click();
-  await dialog(page, 'Club').getByLabel('Location').fill('Attic');
   await button(dialog(page, 'Club'), 'Next').click();
   await button(page, 'Done').click();
-  await expect(row(page, name)).toContainText('Attic');
+  await expect(page).toHaveURL(/page=my_clubs/);
+  expect(sent(school, 'ClubUpdate')[0]).not.toHaveProperty('available_learner_ids');
 });
 
 test('staff change the members and export their attendance @phone', async ({ page, school }) => {
