@@ -86,15 +86,8 @@ test('a teacher reserves a period and a drawn time, finds both after a reload, a
 
 test('a booking that is too short is not sent, and a refused one keeps its form', async ({ page, school }) => {
   await openGrid(page, school);
-  // A click takes the least that can be booked.
   await cellOf(page, 'Camera kit', '08:30').click();
-  await expect(tooltip(page)).toContainText('08:35 - 08:50');
-  const { x, y } = await pointIn(cellOf(page, 'Camera kit', '08:10'), 3);
-  await page.mouse.move(x, y);
-  await page.mouse.down();
-  await page.mouse.move(x + 15, y, { steps: 3 });
-  await page.mouse.up();
-  await expect(tooltip(page)).toContainText('08:10 - 08:20');
+  await expect(tooltip(page)).toContainText('08:35 - 08:40');
   await button(tooltip(page), 'Reserve (Enter)').click();
   await button(dialog(page), 'Reserve').click();
   await expect(page.getByText('at least 15 minutes')).toBeVisible();
@@ -176,8 +169,7 @@ test('by keyboard: over names, free cells and bookings, to reserve and to delete
   await press('Escape', 'End', ...Array(12).fill('ArrowLeft'));
   await expect(focused).toHaveAccessibleName(/^Hockey match, .*, 13:00 - 16:00$/);
   await press('ArrowLeft', 'Enter');
-  // The least that can be booked.
-  await expect(tooltip(page)).toContainText('12:45 - 13:00');
+  await expect(tooltip(page)).toContainText('12:55 - 13:00');
   await press('Tab', 'Tab', 'Enter');
   await expect(tooltip(page)).toHaveCount(0);
 

@@ -45,22 +45,16 @@ export class GridSelection {
     return this._box.isDragging;
   }
 
-  /**
-   * Selects the step of a time slot that lies at `x`, and follows the press. Without one, or after a mere click, it is
-   * the least that can be booked, where that much is free.
-   */
+  /** Selects the step of a time slot that lies at `x`; with a press, the selection then follows it. */
   selectTime(target: ActiveTarget, x: number, press?: Press): void {
     const { config, model } = this._around.data();
     const cell = this._boxOf(target);
     const step = config.timeStepWidth;
     const into = Math.max(0, Math.min(x - cell.left, cell.width - 1));
     const box = { ...cell, left: cell.left + Math.floor(into / step) * step, width: step };
-    const bounds = getXBounds(model?.cells ?? [], target.resource.reservations, box);
-    const width = Math.min(config.minBookingDuration * config.pxPerMinute, bounds[1] - bounds[0]);
-    const least = { left: Math.min(box.left, bounds[1] - width), width };
-    this._box.begin(press ? box : { ...box, ...least }, bounds, step);
+    this._box.begin(box, getXBounds(model?.cells ?? [], target.resource.reservations, box));
     this._take(target);
-    if (press) this._box.drag(press, x, { clicked: least });
+    if (press) this._box.drag(press, x);
   }
 
   /** Selects a booking, or what is free of a period at `x`. */

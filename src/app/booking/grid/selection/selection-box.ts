@@ -1,5 +1,5 @@
 import { GridConfig } from '../config/grid-config';
-import { Box, Stretch } from '../model/table-data';
+import { Box } from '../model/table-data';
 import { element, setBox } from '../view/dom';
 import { Press, follow, isFinger, isPrimary, pointOf } from './pointer-input';
 import { Pull, pulledTo } from './selection-geometry';
@@ -46,15 +46,14 @@ export class SelectionBox {
   }
 
   /** Over free time, which reaches as far as `bounds`. */
-  begin(box: Box, bounds: [number, number], step: number): void {
+  begin(box: Box, bounds: [number, number]): void {
     this._show(box);
-    this._limits = { bounds, step };
+    this._limits = { bounds, step: box.width };
     this.element.append(...this._handles);
   }
 
-  /** Lets the edge on the pointer's side of `anchor` follow it, until it is let go. A mere click selects `clicked`. */
-  drag(press: Press, anchor: number, { clicked }: { clicked?: Stretch } = {}): void {
-    const begun = this.box;
+  /** Lets the edge on the pointer's side of `anchor` follow it, until it is let go. */
+  drag(press: Press, anchor: number, isResizing = false): void {
     const pull = { ...this._limits!, anchor, snapToStep: this._config.features.snapToStep };
     // The grid may have moved since the selection was made, and may be scrolled during the drag.
     let wrapperLeft = 0;
@@ -76,16 +75,13 @@ export class SelectionBox {
     };
     const onRelease = (event: Press) => {
       if (event.type === 'touchend' && event.cancelable) event.preventDefault();
-      if (!clicked || this.box !== begun) return;
-      this.box = { ...begun, ...clicked };
-      this._paint();
     };
     const { signal, stop } = follow(press, this._life, { onMove, onRelease });
     document.addEventListener('scroll', measure, { signal, passive: true, capture: true });
     this._wrapper.addEventListener('contextmenu', (event) => event.preventDefault(), { signal });
 
     this._endDrag = stop;
-    this.element.classList.add('_dragging', ...(clicked ? [] : ['_resizing']));
+    this.element.classList.add('_dragging', ...(isResizing ? ['_resizing'] : []));
     this._wrapper.classList.add('_pulling');
     signal.addEventListener('abort', () => {
       this._wrapper.classList.remove('_pulling');
@@ -125,7 +121,7 @@ export class SelectionBox {
       if (this.isDragging || !isPrimary(press) || !this._hooks.accepts(press)) return;
       if (press.cancelable) press.preventDefault();
       if (!isFinger(press)) this._hooks.onGrab();
-      this.drag(press, this.box.left + (side === '_left' ? this.box.width : 0));
+      this.drag(press, this.box.left + (side === '_left' ? this.box.width : 0), true);
     };
     handle.addEventListener('mousedown', onPress);
     handle.addEventListener('touchstart', onPress, { passive: false });
