@@ -236,16 +236,18 @@ test('the free rest of a period is booked alone, and each press on two bookings 
   school,
 }) => {
   const date = '2026-11-09';
-  const book = (start_time: string, end_time: string, information: string, person: number) =>
+  const book = (start_time: string, end_time: string, information: string, person: number, lesson?: string) =>
     bookedOn(date, school.school).push({
       id: information,
       resource_id: '1003',
       employee_id: school.school.employees[person].id,
-      ...{ date, start_time, end_time, information },
+      ...{ date, start_time, end_time, information, timetable_entry_id: lesson },
     });
   book('08:55', '09:20', 'Set-up', 1);
   book('11:05', '12:05', 'Moved lesson', 1);
   book('11:05', '12:05', 'Choir', 0);
+  book('13:00', '14:00', 'Dance A', 0, '1');
+  book('13:00', '14:00', 'Dance B', 1, '2');
   await openGrid(page, school);
 
   const period = cellOf(page, 'Camera kit', 'Period 1');
@@ -257,10 +259,17 @@ test('the free rest of a period is booked alone, and each press on two bookings 
   await settled(page);
 
   await expect(booking(page, 'Choir')).toHaveAccessibleName(/^Choir, .*, 11:05 - 12:05, booked more than once$/);
-  const { x, y } = await pointIn(booking(page, 'Choir'));
-  for (const name of ['Choir', 'Moved lesson', 'Choir']) {
-    await page.mouse.click(x, y);
-    await expect(tooltip(page)).toContainText(name);
+  // Classes that are taught together are no double booking.
+  await expect(booking(page, 'Dance B')).toHaveAccessibleName(/, 13:00 - 14:00$/);
+  for (const names of [
+    ['Choir', 'Moved lesson', 'Choir'],
+    ['Dance B', 'Dance A', 'Dance B'],
+  ]) {
+    const { x, y } = await pointIn(booking(page, names[0]));
+    for (const name of names) {
+      await page.mouse.click(x, y);
+      await expect(tooltip(page)).toContainText(name);
+    }
   }
 });
 

@@ -20,9 +20,12 @@ interface Day {
   headerWithGaps: boolean;
 }
 
-/** Two that want one place hide each other, so both say so. */
+/** Two that want one place hide each other, so both say so. Lessons may share a room. */
 function withClashes(reservations: PlacedReservation[]): PlacedReservation[] {
-  for (const one of reservations) one.isClash = getOverlaps(reservations, one).length > 1;
+  for (const one of reservations) {
+    const here = getOverlaps(reservations, one);
+    one.isClash = here.length > 1 && here.some(({ timetable_entry_id }) => !timetable_entry_id);
+  }
   return reservations;
 }
 
