@@ -76,7 +76,7 @@ test('of two changes of one list the user says which counts, and the other is ne
   ]);
 });
 
-test("gaps in the school's own record hold up no change, and a new number is what the old one was @phone", async ({
+test("gaps in the school's own record hold up no other change, and a new number is what the old one was @phone", async ({
   page,
   school,
 }) => {
@@ -108,12 +108,32 @@ test("gaps in the school's own record hold up no change, and a new number is wha
     await expect(page.getByRole('checkbox', { name: `${mark}: 07700 900123` })).toBeChecked();
   }
   await button(page, 'Save').click();
-  await expect.poll(() => changes()[1]).toMatchObject({ telephones: [unplaced, { ...old, number: '07700 900123' }] });
+  await expect(page.getByText('Please fill in all the required fields.')).toBeVisible();
+  await choose(page, `Location: ${unplaced.number}`, 'Home');
+  await button(page, 'Save').click();
+  await expect
+    .poll(() => changes()[1])
+    .toMatchObject({
+      telephones: [
+        { ...unplaced, location: 'Home' },
+        { ...old, number: '07700 900123' },
+      ],
+    });
   await expect(button(page, 'Save')).toBeDisabled();
 
   await choose(page, 'Monday', 'Packed lunch');
   await button(page, 'Save').click();
   await expect(page.getByText('Please choose a meal for every day of the week.')).toBeVisible();
+});
+
+test('a change that somebody else has made too is not sent', async ({ page, school }) => {
+  const { parent } = familyOf(school);
+  await arrive(page, 'parent', UPDATE);
+  await firstName(page).fill('Mimi');
+  deskOf(school.school).fileOf('contact', parent).fields['preferred_forename'].data = 'Mimi';
+  await button(page, 'Save').click();
+  await expect(button(page, 'Save')).toBeDisabled();
+  expect(sent(school, 'DataCollectionSubmitContact')).toEqual([]);
 });
 
 test('a list low in the window opens with the first press', async ({ page, school }) => {

@@ -38,12 +38,13 @@ export function toggleFlag(
 /** A new entry stands in for one of its location that was deleted, unless another has taken that one's mark by now. */
 export function takeOverFlags(
   kind: DetailKind,
+  flags: readonly { name: 'main' | 'primary' }[],
   entry: ContactDetailItem,
   deleted: ContactDetailItem[],
   entries: ContactDetailItem[],
 ): void {
   const former = deleted.filter(({ location }) => location && location === entry.location);
-  for (const flag of ['main', 'primary'] as const) {
+  for (const { name: flag } of flags) {
     const isFree = !rivalsOf(kind, flag, entry, entries).some((other) => other[flag]);
     if (isFree && former.some((one) => one[flag])) entry[flag] = true;
   }

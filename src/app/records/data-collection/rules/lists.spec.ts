@@ -65,8 +65,14 @@ describe('e-mail addresses and numbers', () => {
     ['emails', 'A', [{ ...entry('B'), main: true }], { main: true, primary: true }],
   ] as const)('%s: a new entry at %s stands in for the deleted one, beside %j', (kind, location, others, flags) => {
     const added = entry(location);
-    takeOverFlags(kind, added, [entry('A', true)], [...others, added]);
+    takeOverFlags(kind, [{ name: 'main' }, { name: 'primary' }], added, [entry('A', true)], [...others, added]);
     expect(added).toMatchObject(flags);
+  });
+
+  it('passes on no mark that the school does not ask for', () => {
+    const added = entry('A');
+    takeOverFlags('telephones', [{ name: 'primary' }], added, [entry('A', true)], [added]);
+    expect(added).toMatchObject({ main: false, primary: true });
   });
 
   it.each([

@@ -95,7 +95,7 @@ export class RecordEditing {
     const added = sent.filter((name) => !this._sent.has(name));
     for (const name of added) this._sent.add(name);
     try {
-      if (sent.length)
+      if (isDataChanged(categories, held))
         await this._dataCollectionService.saveCollectionChanges({ ...now, categories: held }, categories);
     } catch (failure) {
       if (!isUnanswered(failure)) for (const name of added) this._sent.delete(name);

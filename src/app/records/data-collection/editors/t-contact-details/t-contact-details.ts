@@ -1,5 +1,6 @@
 import { Component, OnChanges, SimpleChanges, computed, input } from '@angular/core';
 import { I18nPipe } from '../../../../core/i18n/i18n-pipe';
+import { isEqual } from '../../../../core/utilities/is-equal';
 import { BSelect } from '../../../../ui/selects/b-select/b-select';
 import { RowAction } from '../../../../ui/tables/row-action';
 import { UiTable } from '../../../../ui/tables/ui-table/ui-table';
@@ -34,10 +35,10 @@ const FLAGS = [
   styleUrl: '../editor-table.scss',
 })
 export class TContactDetails implements OnChanges {
-  /** The entries that the form was opened with. */
+  /** The entries that the form was opened with, and what they said then. */
   private _opened: ContactDetailItem[] = [];
+  private _before: ContactDetailItem[] = [];
   private _deleted: ContactDetailItem[] = [];
-  private readonly _touched = new Set<ContactDetailItem>();
 
   readonly field = input.required<ListField<ContactDetailItem>>();
   readonly kind = input.required<DetailKind>();
@@ -53,8 +54,8 @@ export class TContactDetails implements OnChanges {
   ngOnChanges({ field }: SimpleChanges): void {
     if (!field) return;
     this._opened = this.entries;
+    this._before = structuredClone(this.entries);
     this._deleted = [];
-    this._touched.clear();
   }
 
   protected get entries(): ContactDetailItem[] {
@@ -67,18 +68,17 @@ export class TContactDetails implements OnChanges {
     return location && !offered.includes(location) ? [location, ...offered] : offered;
   }
 
-  /** What the school itself has left open holds up no other change. */
-  protected needsLocation(entry: ContactDetailItem): boolean {
-    return this._isNew(entry) || this._touched.has(entry);
+  /** A changed list is sent whole. What the school itself has left open in another holds up no change. */
+  protected get needsLocations(): boolean {
+    return !isEqual(this.entries, this._before);
   }
 
   protected changeLocation(entry: ContactDetailItem, location: string): void {
     changeFieldItemLocation(entry, location, this.entries);
-    if (this._isNew(entry)) takeOverFlags(this.kind(), entry, this._deleted, this.entries);
+    if (this._isNew(entry)) takeOverFlags(this.kind(), this.flags(), entry, this._deleted, this.entries);
   }
 
   protected toggle(flag: 'main' | 'primary', entry: ContactDetailItem): void {
-    this._touched.add(entry);
     toggleFlag(this.kind(), flag, entry, this.entries);
   }
 
@@ -86,7 +86,7 @@ export class TContactDetails implements OnChanges {
     removeFieldItem(this.field(), entry);
     this._deleted.push(entry);
     const heir = this.entries.find((one) => this._isNew(one) && one.location === entry.location);
-    if (heir) takeOverFlags(this.kind(), heir, [entry], this.entries);
+    if (heir) takeOverFlags(this.kind(), this.flags(), heir, [entry], this.entries);
   }
 
   private _isNew(entry: ContactDetailItem): boolean {
