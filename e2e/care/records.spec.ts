@@ -61,9 +61,11 @@ for (const { address, method, text, file } of records) {
     await expect(page.getByText('This could not be loaded')).toBeVisible();
     await expect(block).toHaveCount(0);
 
+    school.refuse(`Quorvel.${method}`, 'Not now.');
     await switchTo(first);
+    await seeToast(page, 'Not now.');
     await expect(block).toContainText(text);
-    expect(sent(school, method)).toHaveLength(2);
+    await expect(nameAbove(page)).toContainText(fullName(first));
   });
 
   test(`staff never see one learner's ${address} record under another's name @phone-only`, async ({ page, school }) => {

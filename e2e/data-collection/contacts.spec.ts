@@ -40,8 +40,12 @@ test('a parent never sees one child’s contacts under the other’s name', asyn
   await expect(page.locator('b-student-title')).toContainText(children[1].forename);
   await expect(list).toBeHidden();
   // The office has corrected her number meanwhile.
+  const before = parent.mobile;
   parent.mobile = '07700 900123';
+  const refresh = await slowed(page, 'Contacts');
   await switchTo(0);
+  await expect(list).toContainText(before);
+  refresh();
   await expect(list).toContainText('07700 900123');
   await page.goto('/#!/noticeboard/list');
   await expect(page).toHaveTitle(/Noticeboard/);

@@ -23,5 +23,6 @@ export class Contact {
   protected readonly shown = loadForLearner((learner) => this._contactLoads.get(learner), {
     opensWith: contactLoad,
     onFailure: 'stay',
+    keeps: true,
   });
 }

@@ -20,6 +20,7 @@ class Medical {
   protected readonly medical = loadForLearner(({ id }) => this._medicalDataService.getMedicalDataFromDb(id), {
     opensWith: medicalLoad,
     onFailure: 'stay',
+    keeps: true,
   });
 }
 

@@ -21,7 +21,11 @@ const senLoad = learnerLoad('senPrepService', ({ get, person }) => {
 class Sen {
   private readonly _accountDetails = inject(AccountDetails);
   private readonly _senDataService = inject(SenDataService);
-  protected readonly sen = loadForLearner((learner) => this._load(learner), { opensWith: senLoad, onFailure: 'stay' });
+  protected readonly sen = loadForLearner((learner) => this._load(learner), {
+    opensWith: senLoad,
+    onFailure: 'stay',
+    keeps: true,
+  });
 
   private _load(learner: PersonRef<'learner'>): Promise<SenDetails> {
     this._accountDetails.loadName(learner);
