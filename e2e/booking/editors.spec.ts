@@ -61,7 +61,7 @@ test('a manager adds and retires resources @phone', async ({ page, school }) => 
   await name.fill('  ');
   await button(editor, 'Add resource').click();
   await told(page, 'Please fill in all the required fields.');
-  await name.fill('Greenhouse');
+  await name.fill('Cook’s garden');
   // The box shows its owner's value, which comes with the next drawing.
   await editor.getByRole('checkbox').click();
   await expect(editor.getByRole('checkbox')).toBeChecked();
@@ -72,11 +72,11 @@ test('a manager adds and retires resources @phone', async ({ page, school }) => 
   await button(editor, 'Add resource').click();
   await told(page, "isn't known");
   // Whoever closes the editor now, and looks, finds it there.
-  await expect(editor.getByRole('listitem').filter({ hasText: 'Greenhouse' })).toHaveCount(1);
+  await expect(editor.getByRole('listitem').filter({ hasText: "Cook's garden" })).toHaveCount(1);
   await button(editor, 'Add resource').click();
   await told(page, 'Resource added');
-  expect(sent(school, 'ResourceAdd')).toEqual(Array(2).fill({ description: 'Greenhouse', is_room: true }));
-  await expect(editor.getByRole('listitem').filter({ hasText: 'Greenhouse' })).toBeInViewport();
+  expect(sent(school, 'ResourceAdd')).toEqual(Array(2).fill({ description: "Cook's garden", is_room: true }));
+  await expect(editor.getByRole('listitem').filter({ hasText: "Cook's garden" })).toBeInViewport();
   await expect(name).toHaveValue('');
   await expect(editor.getByRole('checkbox')).not.toBeChecked();
 
@@ -89,7 +89,7 @@ test('a manager adds and retires resources @phone', async ({ page, school }) => 
   await expect(editor.getByText('Minibus')).toBeHidden();
   // The keyboard goes on from the row in its place, which a second Enter leaves alone.
   await expect(editor.getByRole('listitem').filter({ hasText: 'Camera kit' })).toBeFocused();
-  await expect(resourceNames(page).filter({ hasText: /Minibus|Greenhouse/ })).toHaveText(['Greenhouse']);
+  await expect(resourceNames(page).filter({ hasText: /Minibus|garden/ })).toHaveText(["Cook's garden"]);
 });
 
 test('Back leaves a dialog without a question once what was typed there is saved', async ({ page, school }) => {

@@ -1,5 +1,6 @@
 import { Component, input } from '@angular/core';
 import { I18nPipe } from '../../core/i18n/i18n-pipe';
+import { searchOf } from '../../core/utilities/search-text';
 import { BCheckbox } from '../../ui/forms/b-checkbox/b-checkbox';
 import { ResourceEditor } from './editor-scopes';
 import { FAddName } from './f-add-name';
@@ -23,7 +24,8 @@ export class ModalManageResources {
 
   protected isRoom = false;
   protected readonly add = async (description: string) => {
-    await this.scope().addResource({ description, is_room: this.isRoom });
+    // As the filter sends it, or nobody would find what a phone has named.
+    await this.scope().addResource({ description: searchOf(description), is_room: this.isRoom });
     this.isRoom = false;
   };
 }
