@@ -60,7 +60,7 @@ import { FollowsRows } from './follows-rows';
   styleUrl: './editor-list.scss',
 })
 export class LResources {
-  private readonly _askToDelete = injectDeletionQuestion('RESOURCE_BOOKING.CONFIRM_RESOURCE_DELETION');
+  private readonly _askToDelete = injectDeletionQuestion();
   private _toggled: Resource | null = null;
 
   readonly resources = input.required<Resource[]>();
