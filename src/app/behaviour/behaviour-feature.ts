@@ -18,6 +18,7 @@ export const behaviourFeature: Feature = {
         abstract: true,
         data: {
           title: 'ACHIEVEMENT_BEHAVIOUR.BEHAVIOUR_AND_ACHIEVEMENT',
+          pageClass: 'p-behaviour',
           headerGradientColors: { from: '#865BA3', to: '#A35B9D' },
           requiresAuth: true,
         },

@@ -6,13 +6,17 @@ const achievementSummary = 'student.behaviour.summary-achievement-points';
 
 /** The same pages for the one learner that a member of staff looks at. */
 export const learnerBehaviourStates: PageState[] = [
-  lazyState({ name: 'student.behaviour', url: '/behaviour', abstract: true }, parts.learnerFrame),
+  lazyState(
+    { name: 'student.behaviour', url: '/behaviour', abstract: true, data: { pageClass: 'p-medical p-student' } },
+    parts.learnerFrame,
+  ),
   lazyState(
     {
       name: achievementSummary,
       url: '/summary/points/achievement',
       data: {
         title: 'ACHIEVEMENT_BEHAVIOUR.ACHIEVEMENT',
+        pageClass: 'p-behaviour _summary-achievement-points p-student',
         headerGradientColors: { from: '#509BD5', to: '#50B4D5' },
         parentState: 'student',
       },
@@ -25,6 +29,7 @@ export const learnerBehaviourStates: PageState[] = [
       url: '/summary/points/behaviour',
       data: {
         title: 'ACHIEVEMENT_BEHAVIOUR.BEHAVIOUR',
+        pageClass: 'p-behaviour _summary-behaviour-points p-student',
         parentState: 'student',
       },
     },

@@ -13,6 +13,7 @@ export const bookingFeature: Feature = {
         abstract: true,
         data: {
           title: 'RESOURCE_BOOKING.RESOURCE_BOOKING',
+          pageClass: 'p-resource-booking',
           headerGradientColors: { from: '#50b4d5', to: '#509bd5' },
           parentState: 'home',
           requiresRoles: ['employee'],

@@ -17,6 +17,7 @@ export const homeworkFeature: Feature = {
         url: '/list?page',
         data: {
           title: 'HOMEWORK.MY_HOMEWORK',
+          pageClass: 'p-homework',
           nextDay: true,
           headerGradientColors,
           parentState: 'home',
@@ -36,6 +37,7 @@ export const homeworkFeature: Feature = {
         url: '/list?page',
         data: {
           title: 'HOMEWORK.HOMEWORK',
+          pageClass: 'p-student p-homework',
           nextDay: true,
           headerGradientColors,
           parentState: 'student',

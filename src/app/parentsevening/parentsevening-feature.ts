@@ -19,6 +19,7 @@ export const parentseveningFeature: Feature = {
         abstract: true,
         data: {
           title: 'PARENTS_EVENING.PARENTS_EVENING_CAPITALISE',
+          pageClass: 'p-parents-evening',
           headerGradientColors,
           parentState: 'parentevent.events',
           requiresRoles: ['employee', 'parent'],
@@ -57,6 +58,7 @@ export const parentseveningFeature: Feature = {
         abstract: true,
         data: {
           title: 'PARENTS_EVENING.PARENTS_EVENING',
+          pageClass: 'p-parents-evening',
           headerGradientColors,
           parentState: 'student.parentevent.events',
         },
@@ -80,6 +82,7 @@ export const parentseveningFeature: Feature = {
       url: '/parents-evening-call',
       abstract: true,
       data: {
+        pageClass: 'p-parents-evening-call',
         headerGradientColors,
         requiresRoles: ['employee', 'parent'],
         standsAlone: true,

@@ -11,6 +11,7 @@ export const screensFeature: Feature = {
         url: '/',
         data: {
           title: 'PAGE_TITLE.HOME',
+          pageClass: 'p-home',
           headerGradientColors: { from: '#8282c6', to: '#4996cd' },
           requiresAuth: true,
         },
@@ -23,6 +24,7 @@ export const screensFeature: Feature = {
         url: '/account',
         data: {
           title: 'STUDENT_ACCOUNT_DETAILS.MY_ACCOUNT',
+          pageClass: 'p-account',
           headerGradientColors: { from: '#873EEA', to: '#8E54E9' },
           parentState: 'home',
           requiresAuth: true,
@@ -36,6 +38,7 @@ export const screensFeature: Feature = {
         url: '/account',
         data: {
           title: 'STUDENT_ACCOUNT_DETAILS.ACCOUNT_INFO',
+          pageClass: 'p-student p-account',
           parentState: 'student',
         },
       },
@@ -50,6 +53,7 @@ export const screensFeature: Feature = {
         url: '/about',
         data: {
           title: 'PAGE_TITLE.ABOUT',
+          pageClass: 'p-about',
           headerGradientColors: { from: 'red', to: 'green' },
           parentState: 'home',
           requiresRoles: ['employee', 'parent'],
@@ -64,6 +68,7 @@ export const screensFeature: Feature = {
         abstract: true,
         data: {
           title: 'PAGE_TITLE.MY_LINKS',
+          pageClass: 'p-links',
           headerGradientColors: { from: '#4889ec', to: '#4ba8e7' },
           parentState: 'home',
           requiresAuth: true,

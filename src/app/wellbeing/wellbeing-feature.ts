@@ -12,6 +12,7 @@ export const wellbeingFeature: Feature = {
         url: '/wellbeing',
         data: {
           title: 'WELLBEING.STUDENTS_WELLBEING_REPORT',
+          pageClass: 'p-wellbeing p-student',
           headerGradientColors: { from: '#D63B75', to: '#D63B8F' },
           parentState: 'student',
           requiresRoles: ['employee', 'parent'],

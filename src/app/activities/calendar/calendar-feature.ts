@@ -14,6 +14,7 @@ export const calendarFeature: Feature = {
         url: '/calendar',
         data: {
           title: 'CALENDAR.MY_CALENDAR',
+          pageClass: 'p-calendar',
           nextDay: true,
           headerGradientColors: { from: '#2abcc5', to: '#4dbdaf' },
           parentState: 'home',
@@ -26,7 +27,7 @@ export const calendarFeature: Feature = {
       {
         name: 'student.calendar',
         url: '/calendar',
-        data: { title: 'CALENDAR.CALENDAR', parentState: 'student', nextDay: true },
+        data: { title: 'CALENDAR.CALENDAR', pageClass: 'p-student p-calendar', parentState: 'student', nextDay: true },
       },
       async () => ({ views: { studentPage: await page() } }),
     ),

@@ -14,6 +14,7 @@ export const cateringFeature: Feature = {
         abstract: true,
         data: {
           title: 'CATERING.MY_CATERING',
+          pageClass: 'p-catering',
           nextDay: true,
           headerGradientColors,
           requiresAuth: true,
@@ -29,6 +30,7 @@ export const cateringFeature: Feature = {
         abstract: true,
         data: {
           title: 'CATERING.CATERING',
+          pageClass: 'p-student p-catering',
           nextDay: true,
           headerGradientColors,
           parentState: 'student',

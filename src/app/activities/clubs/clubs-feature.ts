@@ -6,7 +6,7 @@ import { PeopleAdditions } from '../../people/shared/people-additions';
 const pages = () => import('./clubs-pages');
 const editorPages = () => import('./editor/editor-pages');
 
-const data = { title: 'CLUB.CLUBS', headerGradientColors: { from: '#4889ec', to: '#4ba8e7' } };
+const data = { title: 'CLUB.CLUBS', pageClass: 'p-clubs', headerGradientColors: { from: '#4889ec', to: '#4ba8e7' } };
 const editor = { title: 'PAGE_TITLE.BOOKABLE_LEARNERS' };
 
 /** Clubs, their sessions and registers. */

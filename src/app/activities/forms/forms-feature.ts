@@ -20,6 +20,7 @@ export const formsFeature: Feature = {
         abstract: true,
         data: {
           title: 'FORM.FORMS',
+          pageClass: 'p-events-forms',
           headerGradientColors: { from: '#eca54a', to: '#eca54a' },
         },
       },

@@ -21,6 +21,7 @@ export const analyticsFeature: Feature = {
         abstract: true,
         data: {
           title: 'PAGE_TITLE.ANALYTICS',
+          pageClass: 'p-analytics',
           headerGradientColors: { from: '#d63b84', to: '#d63b84' },
           parentState: 'home',
           requiresRoles: ['employee'],

@@ -13,6 +13,7 @@ export const gridsFeature: Feature = {
         abstract: true,
         data: {
           title: 'PAGE_TITLE.MY_ASSESSMENT',
+          pageClass: 'p-assessment',
           headerGradientColors: { from: '#FF6C5D', to: '#FF745D' },
           parentState: 'home',
           requiresAuth: true,
@@ -28,6 +29,7 @@ export const gridsFeature: Feature = {
         abstract: true,
         data: {
           title: 'PAGE_TITLE.MY_ASSESSMENT',
+          pageClass: 'p-student p-assessment',
           headerGradientColors: { from: '#FF6C5D', to: '#FF745D' },
           parentState: 'student',
         },

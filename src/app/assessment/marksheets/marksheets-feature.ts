@@ -15,6 +15,7 @@ export const marksheetsFeature: Feature = {
         abstract: true,
         data: {
           title: 'MARKSHEET.MARKSHEETS',
+          pageClass: 'p-marksheets',
           headerGradientColors: { from: '#67cd99', to: '#67cd99' },
           parentState: 'marksheets.selections',
           requiresRoles: ['employee'],

@@ -11,6 +11,7 @@ export const detentionsFeature: Feature = {
         abstract: true,
         data: {
           title: 'DETENTION.DETENTIONS',
+          pageClass: 'p-detentions',
           headerGradientColors: { from: '#FF6C5D', to: '#FF745D' },
           requiresRoles: ['employee'],
         },

@@ -22,8 +22,8 @@ class Page {}
 // None has the address "/", so that the router opens none by itself.
 const states: PageState[] = [
   { name: 'login', url: '/login', component: Page, data: { isPublic: true, title: 'LOGIN' } },
-  { name: 'home', url: '/home', component: Page, data: { requiresAuth: true, title: 'HOME' } },
-  { name: 'links', url: '/links', component: Page, data: { requiresAuth: true, title: 'LINKS' } },
+  { name: 'home', url: '/home', component: Page, data: { requiresAuth: true, pageClass: 'p-home', title: 'HOME' } },
+  { name: 'links', url: '/links', component: Page, data: { requiresAuth: true, pageClass: 'p-links', title: 'LINKS' } },
   { name: 'links.list', url: '/list?page', component: Page },
   {
     name: 'writing',
@@ -123,12 +123,13 @@ it('goes back to the login page when the account cannot be had', async () => {
   expect(toast).toHaveBeenLastCalledWith({ text: 'ERROR_NOTIFICATION.FETCHING_USER_DATA' });
 });
 
-it('gives a page the title of its nearest ancestor, and the body the class of the role', async () => {
+it('gives a page the title and class of its nearest ancestor', async () => {
   signIn();
   await goTo('links.list');
   expect(TestBed.inject(PageTitle).title).toBe('LINKS');
+  expect([...document.body.classList]).toEqual(['_learner', 'p-links', '_list']);
   await goTo('home');
-  expect([...document.body.classList]).toEqual(['_learner']);
+  expect([...document.body.classList]).toEqual(['_learner', 'p-home', '_home']);
 });
 
 it('builds the menu with the first page that shows one', async () => {

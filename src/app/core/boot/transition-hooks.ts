@@ -25,7 +25,7 @@ import { SessionRenewal } from '../session/session-renewal';
 import { forgetChild, isChildRemembered } from '../session/user-models';
 import { UserService } from '../session/user-service';
 
-/** What every move between pages passes: who may enter, the page's title, and the menu of a new person. */
+/** What every move between pages passes: who may enter, the page's title and classes, and the menu of a new person. */
 export function installTransitionHooks(): void {
   const { globals, stateService, transitionService } = inject(UIRouter);
   const historyPlace = trackHistory(inject(UIRouter));

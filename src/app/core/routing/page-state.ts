@@ -7,6 +7,8 @@ import { PageHeader } from './page-header';
 export interface PageData {
   /** Translation key of the page's title. */
   title?: string;
+  /** Class of the page on the body. */
+  pageClass?: string;
   headerGradientColors?: { from: string; to: string };
   /** Where the header's way back leads. */
   parentState?: string;

@@ -6,12 +6,12 @@ import { LoginArrivalService, ONE_TIME_PARAMS } from './login-arrival-service';
 import { signinModals } from './signin-modals';
 
 const headerGradientColors = { from: '#8282c6', to: '#4996cd' };
-const demoData: PageData = { isPublic: true, parentState: 'login', headerGradientColors };
+const demoData: PageData = { isPublic: true, pageClass: 'p-demo', parentState: 'login', headerGradientColors };
 
 const login: PageState = {
   name: 'login',
   url: `/login?id&code&${ONE_TIME_PARAMS.join('&')}`,
-  data: { isPublic: true, title: 'LOGIN.LOGIN_PAGE', headerGradientColors },
+  data: { isPublic: true, pageClass: 'p-login', title: 'LOGIN.LOGIN_PAGE', headerGradientColors },
   component: Login,
   redirectTo: (transition: Transition) => transition.injector().get(LoginArrivalService).arrive(transition),
   resolve: [
@@ -32,7 +32,7 @@ export const signinFeature: Feature = {
       {
         name: 'reset',
         url: '/reset?id&code',
-        data: { isPublic: true, parentState: 'login', headerGradientColors },
+        data: { isPublic: true, pageClass: 'p-reset', parentState: 'login', headerGradientColors },
       },
       () => import('./signin-pages').then(({ resetPage }) => resetPage),
     ),
@@ -46,7 +46,7 @@ export const signinFeature: Feature = {
       {
         name: 'link-account',
         url: '/link_account?issuer&token',
-        data: { title: 'PAGE_TITLE.LINK_ACCOUNT_PAGE', headerGradientColors },
+        data: { pageClass: 'p-link-account', title: 'PAGE_TITLE.LINK_ACCOUNT_PAGE', headerGradientColors },
       },
       () => import('./signin-pages').then(({ linkAccountPage }) => linkAccountPage),
     ),

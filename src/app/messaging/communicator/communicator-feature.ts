@@ -18,6 +18,7 @@ export const communicatorFeature: Feature = {
         abstract: true,
         data: {
           title: 'COMMUNICATOR.COMMUNICATOR',
+          pageClass: 'p-communicator',
           headerGradientColors: { from: '#e95555', to: '#e95555' },
           parentState: 'home',
           requiresAuth: true,

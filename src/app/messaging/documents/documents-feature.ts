@@ -19,6 +19,7 @@ export const documentsFeature: Feature = {
         url: '/documents',
         data: {
           title: 'DOCUMENT.MY_DOCUMENTS',
+          pageClass: 'p-documents',
           headerGradientColors: { from: '#FF6C5D', to: '#FF745D' },
           parentState: 'home',
           requiresAuth: true,
@@ -31,7 +32,7 @@ export const documentsFeature: Feature = {
       {
         name: 'student.documents',
         url: '/documents',
-        data: { title: 'DOCUMENT.DOCUMENTS', parentState: 'student' },
+        data: { title: 'DOCUMENT.DOCUMENTS', pageClass: 'p-documents p-student', parentState: 'student' },
       },
       async () => (await import('./documents-pages')).studentDocumentsPage,
     ),

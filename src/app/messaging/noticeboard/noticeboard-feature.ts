@@ -16,6 +16,7 @@ export const noticeboardFeature: Feature = {
         abstract: true,
         data: {
           title: 'NOTICEBOARD.NOTICEBOARD',
+          pageClass: 'p-noticeboard',
           headerGradientColors: { from: '#873EEA', to: '#8E54E9' },
           parentState: 'home',
           requiresAuth: true,

@@ -6,6 +6,7 @@ export const learnersState = lazyState(
     url: '/learners',
     data: {
       title: 'ROLE.LEARNERS',
+      pageClass: 'p-learners',
       headerGradientColors: { from: '#50b4d5', to: '#509bd5' },
       parentState: 'home',
       requiresRoles: ['employee', 'parent'],

@@ -8,6 +8,7 @@ export const learnerStates: PageState[] = [
       url: '/student/{studentId}',
       data: {
         title: 'ROLE.LEARNER',
+        pageClass: 'p-student p-home',
         headerGradientColors: { from: '#4996cd', to: '#8282c6' },
         parentState: 'learners',
         requiresRoles: ['employee'],
@@ -21,6 +22,7 @@ export const learnerStates: PageState[] = [
       url: '/seating-plans',
       data: {
         title: 'SEATING_PLAN.SEATING_PLANS',
+        pageClass: 'p-student-seating-plan p-student',
         headerGradientColors: { from: '#5f62d8', to: '#3988c6' },
         parentState: 'student',
       },

@@ -11,6 +11,7 @@ export const profilesStates: PageState[] = [
       abstract: true,
       data: {
         title: 'PAGE_TITLE.PROFILES',
+        pageClass: 'p-profiles',
         headerGradientColors: { from: '#fa4e7f', to: '#edc751' },
         parentState: 'profiles.sessions',
         requiresRoles: ['employee'],

@@ -11,6 +11,7 @@ export const childProtectionFeature: Feature = {
         abstract: true,
         data: {
           title: 'CHILD_PROTECTION.CHILD_PROTECTION',
+          pageClass: 'p-childprotection',
           headerGradientColors: { from: '#873EEA', to: '#8E54E9' },
           parentState: 'home',
           requiresRoles: ['employee'],

@@ -12,6 +12,7 @@ export const contactsFeature: Feature = {
         url: '/contact',
         data: {
           title: 'CONTACT.MY_CONTACT',
+          pageClass: 'p-contact',
           headerGradientColors: colors,
           parentState: 'home',
           requiresAuth: true,
@@ -24,7 +25,7 @@ export const contactsFeature: Feature = {
       {
         name: 'student.contact',
         url: '/contact',
-        data: { title: 'CONTACT.CONTACTS', parentState: 'student' },
+        data: { title: 'CONTACT.CONTACTS', pageClass: 'p-student p-contact', parentState: 'student' },
       },
       async () => (await import('./contact-pages')).studentContactPage,
     ),

@@ -11,6 +11,7 @@ export const dataCollectionFeature: Feature = {
         abstract: true,
         data: {
           title: 'DATA_COLLECTION.DATA_COLLECTION',
+          pageClass: 'p-data-collection',
           headerGradientColors: { from: '#eca54a', to: '#eca54a' },
           parentState: 'home',
           requiresAuth: true,

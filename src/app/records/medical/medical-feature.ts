@@ -21,6 +21,7 @@ export const medicalFeature: Feature = {
         url: '/medical',
         data: {
           title: 'MEDICAL.MY_MEDICAL_INFO',
+          pageClass: 'p-medical',
           headerGradientColors: medicalColors,
           parentState: 'home',
           requiresRoles: ['learner', 'parent'],
@@ -33,7 +34,7 @@ export const medicalFeature: Feature = {
       {
         name: 'student.medical',
         url: '/medical',
-        data: { title: 'MEDICAL.MEDICAL_INFO', parentState: 'student' },
+        data: { title: 'MEDICAL.MEDICAL_INFO', pageClass: 'p-medical p-student', parentState: 'student' },
       },
       async () => (await import('./medical-pages')).studentMedicalPage,
     ),

@@ -19,6 +19,7 @@ export const senFeature: Feature = {
         url: '/sen',
         data: {
           title: 'PAGE_TITLE.SPECIAL_NEEDS',
+          pageClass: 'p-sen',
           headerGradientColors: { from: '#5f62d8', to: '#3988c6' },
           parentState: 'home',
           requiresAuth: true,
@@ -33,6 +34,7 @@ export const senFeature: Feature = {
         url: '/sen',
         data: {
           title: 'PAGE_TITLE.SPECIAL_NEEDS',
+          pageClass: 'p-sen p-student',
           headerGradientColors: { from: '#5f62d8', to: '#3988c6' },
           parentState: 'student',
         },

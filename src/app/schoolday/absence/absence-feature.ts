@@ -23,6 +23,7 @@ export const absenceFeature: Feature = {
         url: '/absence-reporting',
         data: {
           title: 'ABSENCE_MANAGEMENT.ABSENCE_REPORT',
+          pageClass: 'p-absence',
           headerGradientColors: { from: '#873EEA', to: '#8E54E9' },
           parentState: 'home',
           requiresRoles: ['parent'],
@@ -38,6 +39,7 @@ export const absenceFeature: Feature = {
         abstract: true,
         data: {
           title: 'ABSENCE_MANAGEMENT.ABSENCE_MANAGEMENT',
+          pageClass: 'p-absence-management',
           nextDay: true,
           headerGradientColors: { from: '#eca54a', to: '#eca54a' },
           parentState: 'home',

@@ -13,6 +13,7 @@ export const attendanceFeature: Feature = {
         abstract: true,
         data: {
           title: 'ATTENDANCE.MY_ATTENDANCE',
+          pageClass: 'p-attendance',
           headerGradientColors: { from: '#eca54a', to: '#eca54a' },
           requiresAuth: true,
           isAboutLearner: true,
@@ -30,7 +31,7 @@ export const attendanceFeature: Feature = {
         name: 'student.attendance',
         url: '/attendance',
         abstract: true,
-        data: { nextDay: true },
+        data: { pageClass: 'p-student p-attendance', nextDay: true },
       },
       async () => (await pages()).studentAttendancePage,
     ),

@@ -13,6 +13,7 @@ export const examsFeature: Feature = {
         url: '/list?page',
         data: {
           title: 'EXAM.MY_EXAMS',
+          pageClass: 'p-exams',
           headerGradientColors: { from: '#4889ec', to: '#4ba8e7' },
           parentState: 'home',
           requiresAuth: true,
@@ -29,6 +30,7 @@ export const examsFeature: Feature = {
         abstract: true,
         data: {
           title: 'EXAM.MY_EXAMS',
+          pageClass: 'p-student p-exams',
           nextDay: true,
           headerGradientColors: { from: '#4889ec', to: '#4ba8e7' },
         },

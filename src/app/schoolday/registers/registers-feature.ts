@@ -10,6 +10,7 @@ export const registersFeature: Feature = {
         abstract: true,
         data: {
           title: 'REGISTER.REGISTERS',
+          pageClass: 'p-registers',
           headerGradientColors: { from: '#4996cd', to: '#8282c6' },
           parentState: 'home',
           requiresRoles: ['employee'],

@@ -20,6 +20,7 @@ export const kitFeatures: Feature[] = ngDevMode
               data: {
                 title: 'Kit',
                 isPublic: true,
+                pageClass: 'p-kit',
                 headerGradientColors: { from: '#8282c6', to: '#4996cd' },
               },
             },

@@ -6,6 +6,14 @@ import { PressGuard } from '../forms/press-guard';
 import { ModalEntry, ModalId, ModalParams, ModalScopes } from './modal-catalogue';
 import { ModalHandle } from './modal-handle';
 
+const TITLES_WITH_MODAL_CLASS = [
+  'select learners',
+  'select recipients',
+  'preview message',
+  'add homework',
+  'select users',
+];
+
 export interface ModalTitle {
   /** A translation key. */
   title?: string;
@@ -167,7 +175,7 @@ export class ModalDefaultService {
     setTimeout(() => {
       if (handle.isClosed) return;
       this.data.push(entry);
-      document.documentElement.classList.add('_has-modal');
+      document.documentElement.classList.add('_has-modal', ...pageClasses(entry));
       this.changes.next();
     });
     return handle;
@@ -188,7 +196,9 @@ export class ModalDefaultService {
     const index = this.data.indexOf(entry);
     if (index >= 0) this.data.splice(index, 1);
     this._pressGuard.release(entry);
-    if (!this.length) document.documentElement.classList.remove('_has-modal');
+    const stillNeeded = this.data.flatMap((open) => ['_has-modal', ...pageClasses(open)]);
+    const own = ['_has-modal', ...pageClasses(entry)];
+    document.documentElement.classList.remove(...own.filter((name) => !stillNeeded.includes(name)));
     this.changes.next();
   }
 }
@@ -197,4 +207,11 @@ type CamelCase<Id> = Id extends `${infer First}-${infer Rest}` ? `${First}${Capi
 
 function camelCase(id: string): string {
   return id.replace(/-(\w)/g, (_all, letter: string) => letter.toUpperCase());
+}
+
+/** Style classes that the page carries while a dialog with this title is open. */
+function pageClasses({ title }: ModalEntry): string[] {
+  if (!title) return [];
+  const name = `_${title.toLowerCase().replace(/\s/g, '-')}`;
+  return TITLES_WITH_MODAL_CLASS.includes(title.toLowerCase()) ? [name, `${name}-modal`] : [name];
 }

@@ -15,7 +15,7 @@ interface Tab {
  * one at a time, in a strip to swipe.
  */
 @Component({
-  selector: 'own-tabs, sl-tabs',
+  selector: 'own-tabs, sl-tabs, sl-simple-tabs',
   imports: [BCarousel, I18nPipe],
   template: `
     @let name = (label() | i18n) || pageTitle.title || null;

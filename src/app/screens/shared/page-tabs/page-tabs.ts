@@ -8,7 +8,7 @@ import { OwnTabs } from '../own-tabs/own-tabs';
 
 /** A page's tabs that have an address: values of its `page` parameter, or pages of their own. */
 @Component({
-  selector: 'page-tabs',
+  selector: 'page-tabs, b-navigation, sl-navigation, b-tabs-nav, sl-tabs-nav',
   imports: [OwnTabs],
   template: `
     <own-tabs

@@ -266,15 +266,19 @@ describe('dialogs', () => {
     expect(await handle.closed).toEqual({ isCancel: true });
   });
 
-  it('keeps the page still while any dialog is open', async () => {
+  it('keeps the page classes of a title while any dialog has it', async () => {
     const page = document.documentElement.classList;
-    show('modal-a');
-    show('modal-b');
+    // Other tests may have left a dialog open.
+    page.value = '';
+    show('modal-a', {}, { title: 'Select  Learners' });
+    show('modal-b', {}, { title: 'Select Learners' });
+    show('modal-c', {}, { title: 'Select Learners' });
     await drawn();
+    expect([...page]).toEqual(['_has-modal', '_select--learners', '_select-learners', '_select-learners-modal']);
     closeTop();
-    expect(page).toContain('_has-modal');
-    closeTop();
-    expect(page).not.toContain('_has-modal');
+    expect(page).toContain('_select-learners-modal');
+    service.closeAllModals();
+    expect([...page]).toEqual([]);
   });
 
   it('closes at most one dialog with one press of Escape', async () => {
