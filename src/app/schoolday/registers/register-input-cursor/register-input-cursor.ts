@@ -20,7 +20,7 @@ import { Direction, buttonBeside, fieldBeside, focusField, typeInto } from './ro
 /** Time for the second letter of a code. */
 const SECOND_LETTER = 1200;
 
-/** Whoever presses Enter after each code, as in a spreadsheet, may do so a moment after the code has led on. */
+/** Nobody can foresee when that time is up, so an Enter of a moment later is still for the same learner. */
 const LATE_ENTER = 500;
 let hasLedOnAt = -Infinity;
 
@@ -94,7 +94,7 @@ export class RegisterInputCursor implements OnInit, OnDestroy {
       this._field.setSelectionRange(value.length, value.length);
       this._choose();
       if (nextTurn(value, this._codes) === 'soon') this._advance();
-      else this._leadOn();
+      else this._goOn();
     } else if (isTyping && value.length >= maxLength) {
       event.preventDefault();
       // Some keyboards on the screen can't be stopped; what they add is read afterwards.
@@ -200,7 +200,7 @@ export class RegisterInputCursor implements OnInit, OnDestroy {
   private _advance(): void {
     this._stopWaiting();
     const turn = nextTurn(this.mark().mark, this._codes);
-    if (turn === 'now') this._leadOn();
+    if (turn === 'now') this._goOn();
     if (turn !== 'soon') return;
     this._zone.runOutsideAngular(() => (this._wait = setTimeout(() => this._leadOn(), SECOND_LETTER)));
   }
