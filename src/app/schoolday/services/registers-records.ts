@@ -132,7 +132,7 @@ export interface RegisterRecord {
   opened?: Opened<TakenMark[]>;
   /** "YYYY-MM-DD"; an open register may stand over night. */
   openedOn?: string;
-  /** Somebody had taken it before it was opened, so nobody gets a default mark or the usual meal. */
+  /** Somebody had taken it before it was opened, so nobody gets a default mark. */
   isTaken?: boolean;
   /** By code, in the order in which the codes were first met. */
   summary?: Map<string, RegisterSummaryGroup>;

@@ -158,16 +158,26 @@ describe('RegistersService', () => {
   });
 
   it.each([
-    ['nobody', ['-', '-', '-', '-'], ['/', '/', '/', '/'], 4],
-    ['half of the class, who are on a trip,', ['E', 'E', '-', '-'], ['E', 'E', '/', '/'], 4],
-    ['half of the class', ['E', '/', '-', null], ['E', '/', '-', '-'], null],
-    ['half, with a code of sessions alone,', ['\\', '\\', '-', '-'], ['\\', '\\', '-', '-'], null],
-  ])('gives defaults where %s had a mark, and none once the register was taken', async (_case, sent, shown, meal) => {
+    ['nobody', ['-', '-', '-', '-'], ['/', '/', '/', '/']],
+    ['half of the class, who are on a trip,', ['E', 'E', '-', '-'], ['E', 'E', '/', '/']],
+    ['half of the class', ['E', '/', '-', null], ['E', '/', '-', '-']],
+    ['half, with a code of sessions alone,', ['\\', '\\', '-', '-'], ['\\', '\\', '-', '-']],
+  ])('gives defaults where %s had a mark, and none once the register was taken', async (_case, sent, shown) => {
     const learners = sent.map((mark, id) => ({ ...learner(id + 1), marks: [{ period_id: 2, mark }] }));
-    const register = await open(7, { meals: true, learners });
+    const register = await open(7, { learners });
     service.toggleCurrentInputDevice('touch');
     expect(register.learners.map(({ marks }) => marks[0].mark)).toEqual(shown);
-    expect(register.learners.map(({ mealTypeId }) => mealTypeId)).toEqual(shown.map(() => meal));
+  });
+
+  it.each([
+    ['-', null, 4],
+    ['-', 5, 4],
+    ['/', null, 4],
+    ['/', 5, null],
+  ])('where others have the mark %s and the meal %s, one without a meal has %s', async (mark, type_id, expected) => {
+    const others = [1, 2].map((id) => ({ ...learner(id, '/', mark), meal: { type_id } }));
+    const { learners } = await open(7, { meals: true, learners: [...others, learner(3, '/', '-')] });
+    expect(learners[2].mealTypeId).toBe(expected);
   });
 
   it('counts as unsaved what somebody has entered, and no default', async () => {
