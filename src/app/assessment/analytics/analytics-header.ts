@@ -34,6 +34,6 @@ export class AnalyticsHeader implements OnInit {
   }
 
   protected save(file: ReportExport): void {
-    void this.exporting.run(async () => this._attachmentsService.downloadDocument(await file.fetch()));
+    void this.exporting.run(async () => this._attachmentsService.downloadExport(await file.fetch()));
   }
 }

@@ -40,7 +40,7 @@ export class EventFiles {
 
   async saveAttendance(eventId: Id): Promise<void> {
     const { download } = await this._parentsEveningService.exportParentEventAttendanceData(eventId);
-    await this._attachmentsService.downloadDocument(download);
+    await this._attachmentsService.downloadExport(download);
   }
 
   private _saveRows(rows: string[][], nameKey: string): Promise<void> {

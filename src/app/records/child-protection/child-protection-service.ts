@@ -56,7 +56,7 @@ export class ChildProtectionService implements Resettable {
 
   async downloadRefFile(ids: RecordId[]): Promise<void> {
     const log = await this._call<DownloadableDocument>('referrals_log', { referral_ids: ids });
-    await this._attachmentsService.downloadDocument({ ...log, mime_type: log.mime_type || 'application/pdf' });
+    await this._attachmentsService.downloadExport({ ...log, mime_type: log.mime_type || 'application/pdf' });
   }
 
   async printReferral(id: RecordId): Promise<void> {

@@ -182,7 +182,7 @@ export class DataCollectionService implements Resettable {
       'logExport',
       range,
     );
-    await this._attachmentsService.downloadDocument(result);
+    await this._attachmentsService.downloadExport(result);
   }
 
   private async _sendNext(nextMethod: string | undefined, params: Record<string, unknown>): Promise<void> {

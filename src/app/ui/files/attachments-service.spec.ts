@@ -31,7 +31,7 @@ describe('attachments', () => {
 
     it('previews an address, and saves and opens anything else as base64', async () => {
       await service.downloadDocument({ filename: 'a.doc', url: 'https://school.example/a' });
-      await service.downloadDocument({ filename: 'marks.csv', mime_type: 'csv', content: 'Zoë' }, false);
+      await service.downloadExport({ filename: 'marks.csv', mime_type: 'csv', content: 'Zoë' }, false);
       await service.downloadCSV([['Łódź', null]], 'Year 8: list');
       expect(shell.documents!.preview).toHaveBeenCalledWith('https://school.example/a', 'a.pdf');
       const saved = vi.mocked(shell.documents!.saveAndOpen).mock.calls.map(([each]) => each);
@@ -43,14 +43,17 @@ describe('attachments', () => {
       ['log.csv', 'Zoë', '\uFEFFZoë'],
       ['log.csv', '\uFEFFZoë', '\uFEFFZoë'],
       ['log.txt', 'Zoë', 'Zoë'],
-    ])('marks the file %s with "%s" as UTF-8 once, if it is a spreadsheet', async (filename, content, saved) => {
-      await service.downloadDocument({ filename, mime_type: 'text/csv', content: base64OfText(content) });
+    ])('marks the export %s with "%s" as UTF-8 once, if it is a spreadsheet', async (filename, content, saved) => {
+      const document = { filename, mime_type: 'text/csv', content: base64OfText(content) };
+      await service.downloadExport(document);
       expect(text(vi.mocked(shell.documents!.saveAndOpen).mock.lastCall![0].content)).toBe(saved);
+      await service.downloadDocument(document);
+      expect(text(vi.mocked(shell.documents!.saveAndOpen).mock.lastCall![0].content)).toBe(content);
     });
 
     it('leaves a spreadsheet in another encoding as it is', async () => {
       const content = btoa('Zo\xEB');
-      await service.downloadDocument({ filename: 'log.csv', mime_type: 'text/csv', content });
+      await service.downloadExport({ filename: 'log.csv', mime_type: 'text/csv', content });
       expect(vi.mocked(shell.documents!.saveAndOpen).mock.lastCall![0].content).toBe(content);
     });
 

@@ -43,11 +43,15 @@ export class AttachmentsService {
   }
 
   /** Saves a document, and opens it in the phone shell; without base64 its content is the text itself. */
-  async downloadDocument(document: DownloadableDocument | null | undefined, isBase64 = true): Promise<void> {
+  async downloadDocument(
+    document: DownloadableDocument | null | undefined,
+    isBase64 = true,
+    isExport = false,
+  ): Promise<void> {
     let ready: ReadyDocument;
     try {
       ready = readyDocument(document);
-      ready.content = markUtf8(ready.name, ready.content, isBase64);
+      if (isExport) ready.content = markUtf8(ready.name, ready.content, isBase64);
       if (!this._shell) saveInBrowser(ready, isBase64);
     } catch (error) {
       const params = { ERROR_MESSAGE: (error as Error).message };
@@ -57,6 +61,11 @@ export class AttachmentsService {
     if (!this._shell) return;
     if (!isBase64) ready.content = base64OfText(ready.content);
     await this.downloadDocumentInShell(ready.name, ready);
+  }
+
+  /** Saves what the school has exported, for a spreadsheet. What somebody has attached stays byte for byte. */
+  downloadExport(document: DownloadableDocument | null | undefined, isBase64 = true): Promise<void> {
+    return this.downloadDocument(document, isBase64, true);
   }
 
   async downloadDocumentInShell(name: string, { url, content, mime_type }: Omit<ReadyDocument, 'name'>): Promise<void> {

@@ -117,7 +117,7 @@ export class FStudentMarksheets {
     });
     if (typeof content === 'string') {
       const file = { content, filename: `${marksheetId}.${extension}`, mime_type: extension };
-      await this._attachmentsService.downloadDocument(file, false);
+      await this._attachmentsService.downloadExport(file, false);
     } else {
       const text = this._demoModeService.isDemoMode ? 'ERROR_NOTIFICATION.NOT_IN_DEMO' : undefined;
       void this._notificationService.showErrorNotification({ text });

@@ -58,7 +58,7 @@ export class Employeecallout {
   protected export(): void {
     void this.exporting.run(async () => {
       const { result } = await this.calloutService.export(this.fromDate, this.untilDate);
-      await this._attachmentsService.downloadDocument(result);
+      await this._attachmentsService.downloadExport(result);
     });
   }
 }
