@@ -180,7 +180,10 @@ test('what a colleague has deleted leaves the lists, and what was typed into it 
   await expect(page.locator('t-manage-areas tbody tr')).toHaveCount(2);
 });
 
-test('a colleague’s marksheets open for those who may change the teacher', async ({ page, school }) => {
+test('a colleague’s marksheets open for all staff; the list of all teachers needs a right', async ({
+  page,
+  school,
+}) => {
   const { employees, classes } = school.school;
   const colleague = employees[3];
   await arrive(page, 'employee', ownMarksheet(school.school).list);
@@ -202,7 +205,9 @@ test('a colleague’s marksheets open for those who may change the teacher', asy
   await expect(page.locator('l-marksheet')).toBeVisible();
 
   await arrive(page, 'headofyear', '/#!/marksheets/selections');
-  await expect(page.locator('pr-teacher')).toBeVisible();
+  await page.locator('pr-teacher').getByRole('combobox').fill(fullName(colleague));
+  await page.getByRole('option', { name: fullName(colleague) }).click();
+  await expect(page.locator('pr-teacher .teacher')).toHaveText(fullName(colleague));
+  expect(sentTo(school, 'Quorvel.Marksheets').at(-1)).toMatchObject({ employee_id: colleague.id });
   await expect(page.getByRole('link', { name: /Change teacher|Edit comment bank/ })).toHaveCount(0);
-  await expect(page.locator('pr-teacher f-autocomplete')).toHaveCount(0);
 });

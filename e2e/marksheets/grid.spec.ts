@@ -317,19 +317,3 @@ test('the demo takes marks and comments, and says that it can’t export', async
   await button(page, 'Save').click();
   await expect(page.getByText('Marksheet saved')).toBeVisible();
 });
-
-test('whoever can choose no teacher here has their own marksheets, also on the way back from a colleague’s register', async ({
-  page,
-}) => {
-  await arrive(page, 'staffparent', '/#!/marksheets/selections');
-  const marksheets = page.locator('l-marksheets-select').getByRole('link');
-  const own = await marksheets.allInnerTexts();
-  await page.goto('/#!/registers/change-teacher');
-  await page.getByRole('link', { name: 'Helen Marsh' }).click();
-  await expect(page.locator('pr-teacher .teacher')).toHaveText('Helen Marsh');
-  await page.goBack();
-  await expect(page).toHaveURL(/change-teacher/);
-  await page.goBack();
-  await expect(page.locator('pr-teacher .teacher')).toHaveText('Priya Menon');
-  await expect(marksheets).toHaveText(own);
-});

@@ -1,6 +1,5 @@
 import { Transition } from '@uirouter/core';
 import { PagePart } from '../../core/routing/page-state';
-import { PermissionService } from '../../core/session/permission-service';
 import { UserService } from '../../core/session/user-service';
 import { sameId } from '../../core/utilities/same-id';
 import { forgetPicks } from '../../people/services/leave-learners';
@@ -82,10 +81,8 @@ export const selectionsPage: PagePart = {
     pageLoad(
       'marksheets',
       ({ get }) => {
-        // The way back may lead here from a colleague's registers.
-        const canChange = get(PermissionService).hasCapability('marksheets.change_teacher');
-        const { id } = (canChange && get(PrTeacherService).currentTeacher) || get(UserService).user!.data;
-        return get(MarksheetService).getMarksheetsFromDb({ employee_id: id });
+        const teacher = get(PrTeacherService).currentTeacher ?? get(UserService).user!.data;
+        return get(MarksheetService).getMarksheetsFromDb({ employee_id: teacher.id });
       },
       { otherwise: [] },
     ),

@@ -18,7 +18,7 @@ import { MarksheetService } from '../marksheet-service';
     <ui-page-container padded>
       <pr-teacher
         name="MARKSHEET.MARKSHEETS"
-        searchLink="marksheets.search"
+        [searchLink]="canChange ? 'marksheets.search' : ''"
         [backLink]="isSheetOpen ? 'marksheets.selections' : ''"
       >
         @if (isSheetOpen) {
@@ -54,12 +54,12 @@ export class MarksheetsTeacher {
     touch: { icon: 'single-user', label: 'MARKSHEET.ONE_LEARNER' },
     keyboard: { icon: 'several-users', label: 'MARKSHEET.ALL_LEARNERS' },
   };
+  protected readonly canChange = this._permissionService.hasCapability('marksheets.change_teacher');
   protected readonly canEditBank =
     this._permissionService.hasCapability('marksheets.commentbank.manager') &&
     this._permissionService.hasCapability('marksheets.commentbank.enabled');
 
   constructor() {
-    const canChange = this._permissionService.hasCapability('marksheets.change_teacher');
-    if (canChange) loadTeachers(inject(TeachersService)).catch(reportFault);
+    loadTeachers(inject(TeachersService)).catch(reportFault);
   }
 }

@@ -3,7 +3,6 @@ import { AnchorUISref, StateService, UISref } from '@uirouter/angular';
 import { I18nPipe } from '../../../../core/i18n/i18n-pipe';
 import { RouteClassService } from '../../../../core/routing/route-class-service';
 import { BlockedTransitionService } from '../../../../core/session/blocked-transition-service';
-import { PermissionService } from '../../../../core/session/permission-service';
 import { ActiveStudent } from '../../../../core/session/user-models';
 import { UserService } from '../../../../core/session/user-service';
 import { TeachersService } from '../../../../people/services/teachers-service';
@@ -32,11 +31,9 @@ const LISTS: Record<string, string> = { marksheets: 'marksheets.selections', pro
 export class PrTeacher {
   private readonly _blockedTransitionService = inject(BlockedTransitionService);
   private readonly _modalDefaultService = inject(ModalDefaultService);
-  private readonly _permissionService = inject(PermissionService);
   private readonly _prTeacherService = inject(PrTeacherService);
   private readonly _routeClassService = inject(RouteClassService);
   private readonly _stateService = inject(StateService);
-  private readonly _own = inject(UserService).user!.data;
   protected readonly menuService = inject(MenuService);
   protected readonly teachersService = inject(TeachersService);
 
@@ -58,16 +55,11 @@ export class PrTeacher {
   };
 
   constructor() {
-    this._prTeacherService.currentTeacher ??= this._own;
+    this._prTeacherService.currentTeacher ??= inject(UserService).user!.data;
   }
 
   protected get teacher() {
-    return this.ownChoice()?.teacher ?? (this.canChange ? this._prTeacherService.currentTeacher : this._own);
-  }
-
-  protected get canChange(): boolean {
-    const isFree = this._routeClassService.firstPartOfCurrentState !== 'marksheets';
-    return isFree || this._permissionService.hasCapability('marksheets.change_teacher');
+    return this.ownChoice()?.teacher ?? this._prTeacherService.currentTeacher;
   }
 
   protected selectTeacher(teacher: ActiveStudent): void {
