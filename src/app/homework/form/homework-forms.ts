@@ -195,7 +195,7 @@ export class HomeworkForms {
   }
 
   private _areMany(learnerIds: Id[]): boolean {
-    return learnerIds.length > (this._userService.user?.miscellaneous?.student_count_warning || Infinity);
+    return learnerIds.length > (this._userService.user?.miscellaneous?.student_count_warning ?? Infinity);
   }
 
   /** New homework is the user's own, so their list takes the place of a colleague's. */
