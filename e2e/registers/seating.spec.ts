@@ -275,6 +275,9 @@ test("a learner's plans are listed, and each opens @phone", async ({ page, schoo
   await expect(page.getByText('This room was rebuilt')).toBeVisible();
   await view.click();
   await expect(page.getByRole('dialog', { name: 'Seating plan' }).locator('.floor .table').first()).toBeVisible();
+  await page.keyboard.press('Escape');
+  await page.getByRole('main').getByRole('button', { name: 'Close' }).click();
+  await expect(page).toHaveURL(new RegExp(`student/${id}$`));
 });
 
 test('the month leads to another day of registers @phone', async ({ page }) => {

@@ -1,4 +1,6 @@
 import { Component, input } from '@angular/core';
+import { I18nPipe } from '../../../core/i18n/i18n-pipe';
+import { ClosePage } from '../../../screens/shared/close-page';
 import { PageFrame } from '../../../screens/shared/page-frame/page-frame';
 import { UiPageContainer } from '../../../ui/layout/ui-page-container/ui-page-container';
 import { SeatingPlanSummary } from '../../shared/seating/seating-plan-service';
@@ -7,10 +9,14 @@ import { TStudentSeatingPlans } from '../t-student-seating-plans/t-student-seati
 /** A learner's page with the seating plans that they are on. */
 @Component({
   selector: 'student-seating-plans',
-  imports: [PageFrame, TStudentSeatingPlans, UiPageContainer],
+  imports: [ClosePage, I18nPipe, PageFrame, TStudentSeatingPlans, UiPageContainer],
   template: `
     <page-frame>
-      <ui-page-container><t-student-seating-plans [studentSeatingPlans]="studentSeatingPlans()" /></ui-page-container>
+      <ui-page-container>
+        <h2 sheetHead>{{ 'SEATING_PLAN.SEATING_PLANS' | i18n }}</h2>
+        <button sheetHead closePage></button>
+        <t-student-seating-plans [studentSeatingPlans]="studentSeatingPlans()" />
+      </ui-page-container>
     </page-frame>
   `,
 })
