@@ -1,6 +1,7 @@
 import { TestBed } from '@angular/core/testing';
 import { FakeServer } from '../../../testing/fake-server';
 import { OVERTAKEN } from '../../core/faults/faults';
+import { UNSEEN } from '../../core/request/once';
 import { RequestService } from '../../core/request/request-service';
 import { RestoreService } from '../../core/session/restore-service';
 import { DetectDeviceService } from '../../ui/layout/detect-device-service';
@@ -35,6 +36,17 @@ describe('BehaviourDataService', () => {
       expect(lookups.behaviour_statuses).toHaveLength(1);
       TestBed.resetTestingModule();
     }
+  });
+
+  it.each(['Behaviour', 'Achievement'] as const)('holds no save up for long when %s does not answer', async (kind) => {
+    const service = open(true);
+    server.on(`Quorvel.${kind}`, () => new Promise(() => {}));
+    vi.useFakeTimers();
+    const before = service[`get${kind}DataFromDb`]('4', UNSEEN);
+    const isGivenUp = expect(before).rejects.toBeDefined();
+    await vi.advanceTimersByTimeAsync(5_000);
+    await isGivenUp;
+    vi.useRealTimers();
   });
 
   it('keeps what it has when a load fails, and nothing for the next user', async () => {

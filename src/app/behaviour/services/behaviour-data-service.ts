@@ -87,12 +87,12 @@ export class BehaviourDataService implements Resettable {
     this.behaviourAchievementLookups = null;
   }
 
-  /** Staff who look at no learner ask with null. */
+  /** Staff who look at no learner ask with null. An `unseen` reading comes before a save, and must not hold it up. */
   async getBehaviourDataFromDb(learnerId: string | null, unseen?: typeof UNSEEN): Promise<LearnerBehaviourData> {
     const params = { learner_id: learnerId, format: 2 };
     const reply = await this._requestService.getData<LearnerBehaviourData>(
       'behaviour',
-      'behaviour_data',
+      unseen ? 'behaviour_before' : 'behaviour_data',
       params,
       unseen,
     );
@@ -103,7 +103,7 @@ export class BehaviourDataService implements Resettable {
     const params = { learner_id: learnerId };
     const reply = await this._requestService.getData<LearnerAchievementData>(
       'behaviour',
-      'achievement_data',
+      unseen ? 'achievement_before' : 'achievement_data',
       params,
       unseen,
     );

@@ -43,9 +43,11 @@ export const endpointTables = {
     methods: {
       behaviour_input: { methodName: 'AchievementBehaviourLookups' },
       behaviour_data: { methodName: 'Behaviour' },
+      behaviour_before: { methodName: 'Behaviour', timeout: 5_000 },
       behaviour_write: { methodName: 'BehaviourWrite', adds: true, timeout: 120_000 },
       behaviour_delete_student: { methodName: 'BehaviourDeleteStudent', removes: true, timeout: 120_000 },
       achievement_data: { methodName: 'Achievement' },
+      achievement_before: { methodName: 'Achievement', timeout: 5_000 },
       achievement_write: { methodName: 'AchievementWrite', adds: true, timeout: 120_000 },
       achievement_delete_student: { methodName: 'AchievementDeleteStudent', removes: true, timeout: 120_000 },
       behaviour_achievement_overview: { methodName: 'BehaviourAchievementOverview', timeout: 120_000 },
