@@ -61,7 +61,8 @@ test('a head of year has two reports with few filters, and is refused the others
 
   await page.goto(report('achievementoverview'));
   await expect(page.getByRole('heading', { name: 'Achievement overview' })).toBeVisible();
-  await seeToast(page, 'You may not open this report.');
+  await expect(page.locator('b-analytics-overview')).toHaveText('No longer offered');
+  expect(sent(school, 'BehaviourAchievementOverview')).toEqual([]);
   await toggleFilters(page);
   await expect(page.locator('optional-filters')).toBeVisible();
   await expect(page.locator('optional-filters b-select')).toHaveCount(0);

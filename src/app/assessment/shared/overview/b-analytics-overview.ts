@@ -1,5 +1,6 @@
-import { Component, input } from '@angular/core';
+import { Component, inject, input } from '@angular/core';
 import { UiEmpty } from '../../../ui/layout/ui-empty/ui-empty';
+import { AnalyticsService } from '../../services/analytics-service';
 import { AppliedFilterEntry } from './applied-filters';
 import { BAnalyticsFiltersInfo } from './b-analytics-filters-info';
 
@@ -9,7 +10,7 @@ import { BAnalyticsFiltersInfo } from './b-analytics-filters-info';
   imports: [BAnalyticsFiltersInfo, UiEmpty],
   template: `
     @if (!analyticsData()) {
-      <ui-empty icon="analytics" text="ANALYTICS.CHOOSE_THEN_UPDATE" />
+      <ui-empty icon="analytics" [text]="prompt" />
     } @else if (analyticsIsEmpty()) {
       <ui-empty icon="analytics" text="ANALYTICS.NO_DATA" />
     }
@@ -20,7 +21,14 @@ import { BAnalyticsFiltersInfo } from './b-analytics-filters-info';
   `,
 })
 export class BAnalyticsOverview {
+  private readonly _analyticsService = inject(AnalyticsService);
+
   readonly analyticsData = input.required<object | null>();
   readonly analyticsFilters = input.required<AppliedFilterEntry[]>();
   readonly analyticsIsEmpty = input.required<boolean>();
+
+  /** A report that is not the user's to open, but whose address they know, has no groups to choose from. */
+  protected readonly prompt = this._analyticsService.isEnabled(this._analyticsService.reportId!)
+    ? 'ANALYTICS.CHOOSE_THEN_UPDATE'
+    : 'FORM_SELECT.NO_LONGER_OFFERED';
 }

@@ -20,7 +20,7 @@ import {
 } from './filter-settings';
 import { BAnalyticsOverviewFilters } from './filters/b-analytics-overview-filters';
 import { OverviewReply, OverviewService } from './overview-service';
-import { AnalyticsFiltersScope, AnalyticsQueryParams } from './query-params';
+import { AnalyticsFiltersScope } from './query-params';
 
 const FIRST_DAYS = 30;
 
@@ -39,18 +39,10 @@ export function overviewReport(overview: Overview): AnalyticsReport {
   const { id, service, content } = overview;
   const filtersScope = pageLoad('filtersScope', async ({ get, transition }) => {
     const scope = await loadScope(overview, get);
-    onArrival(transition, 'enter', () => {
-      get(service).open(id, scope);
-      // Its form offers no groups, and so can't ask; the school then says in its own words what it allows.
-      if (!get(AnalyticsService).isEnabled(id)) void get(service).update(periodOf(scope));
-    });
+    onArrival(transition, 'enter', () => get(service).open(id, scope));
     return scope;
   });
   return { loads: [filtersScope], filters: BAnalyticsOverviewFilters, content, service, export: () => inject(service) };
-}
-
-function periodOf({ fromDate, toDate }: AnalyticsFiltersScope): AnalyticsQueryParams {
-  return { filter: { from_date: fromDate, until_date: toDate }, csv: false };
 }
 
 async function loadScope({ id, service, loadTypes }: Overview, get: Get): Promise<AnalyticsFiltersScope> {
