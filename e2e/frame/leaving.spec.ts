@@ -43,13 +43,9 @@ test('every way out asks before the marks of a register are lost', async ({ page
     await expect(field(page, 0)).toHaveValue('L');
   }
 
-  // What is only loaded is no save to wait for.
   const load = await slowed(page, 'RegisterTagDetails');
   await row(page, 0).locator('.name').click();
   await page.goBack();
-  const waiting = page.getByText('Still saving');
-  await waiting.or(question(page)).first().waitFor();
-  expect(await waiting.count()).toBe(0);
   await answer(page, 'No');
   load();
   await page.getByRole('dialog', { name: 'Learner details' }).getByRole('button', { name: 'Close' }).last().click();
@@ -77,14 +73,15 @@ test('whoever leaves while a save runs leaves when it has worked, the way chosen
     await page.getByRole('button', { name: 'Send', exact: true }).click();
   };
   await arrive(page, 'parent', '/#!/timetable/list');
-  await send(2000);
+  await send(3000);
   await page.goBack();
-  await expect(page.getByText('Still saving')).toBeVisible();
   await expect(page).toHaveURL(/absence/);
   await page.goto('/#!/calendar');
+  // The save takes so long that the question opens, and then answers it.
+  await expect(question(page)).toBeVisible();
+  await expect(question(page)).toBeHidden();
   await expect(page).toHaveURL(/calendar/);
   await expect(page.getByText('absence is reported')).toBeVisible();
-  await expect(page.getByText('Still saving')).toHaveCount(0);
 
   await send(1000);
   await signOut(page);

@@ -12,7 +12,6 @@ import { PageState } from '../routing/page-state';
 import { PageTitle } from '../routing/page-title';
 import { AuthTokenService } from '../session/auth-token-service';
 import { BlockedTransitionService } from '../session/blocked-transition-service';
-import { LeaveAfterSave } from '../session/leave-after-save';
 import { UserService } from '../session/user-service';
 import { installTransitionHooks } from './transition-hooks';
 
@@ -226,16 +225,13 @@ describe('a page with unsaved work', () => {
     ['is asked when it was refused', () => Promise.reject(markTold(new Error('refused'))), 'writing'],
   ])('whoever leaves while it is saved %s', async (_what, save, page) => {
     let answer!: () => void;
-    blocked.leaveAfterSave = TestBed.inject(LeaveAfterSave);
     const saving = new Action();
     void saving.run(() => new Promise<void>((resolve) => (answer = resolve)).then(save), {
       done: () => goTo('links.list'),
     });
     expect(await goTo('right')).toBe('writing');
     expect(modals.data).toEqual([]);
-    window.dispatchEvent(new Event('popstate'));
     expect(await goTo('home')).toBe('writing');
-    await new Promise((end) => setTimeout(end));
     answer();
     await vi.waitFor(() => expect(modals.data.length || router.globals.current.name !== 'writing').toBeTruthy());
     expect(router.globals.current.name).toBe(page);

@@ -4,8 +4,6 @@ import { steadyNumbers } from '../../ui/forms/steady-numbers';
 import { loadDialogsAhead } from '../../ui/modals/dialogs-ahead';
 import { reportFault } from '../faults/faults';
 import { AuthService } from '../session/auth-service';
-import { BlockedTransitionService } from '../session/blocked-transition-service';
-import { LeaveAfterSave } from '../session/leave-after-save';
 import { LogoutService } from '../session/logout-service';
 import { keepPulledPage } from '../session/pulled-page';
 import { coverWhileAway } from '../session/returned-page';
@@ -19,7 +17,6 @@ import { prepareRenewal } from '../signin/sign-in-again/sign-in-again';
 /** Starts what only the pages of somebody signed in need. It comes with the first user, and not before. */
 export function startForUsers(): void {
   inject(SessionRenewal).renew = prepareRenewal();
-  inject(BlockedTransitionService).leaveAfterSave = inject(LeaveAfterSave);
   const statusService = inject(StatusService);
   inject(UserService).user$.subscribe((user) => user && void statusService.uploadStatus(0));
   inject(UpdateStatus).start();

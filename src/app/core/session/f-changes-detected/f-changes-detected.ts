@@ -13,7 +13,7 @@ import type { LeaveQuestion } from '../blocked-transition-service';
     </div>
     <div class="modal__foot">
       <button type="button" class="button" (click)="modalHandle.cancel()">{{ 'COMMON.NO' | i18n }}</button>
-      <button type="button" class="button _main" (click)="scope().isYes = true; modalHandle.close()">
+      <button type="button" class="button _main" (click)="leave()">
         {{ 'COMMON.YES' | i18n }}
       </button>
     </div>
@@ -24,8 +24,13 @@ export class FChangesDetected implements DoCheck {
 
   readonly scope = input.required<LeaveQuestion>();
 
-  /** A save that succeeds behind it answers the question. */
+  /** Nothing is lost any more once a save has worked behind the question. */
   ngDoCheck(): void {
-    if (!this.scope().isLost()) void Promise.resolve().then(() => this.modalHandle.cancel());
+    if (!this.scope().isLost()) void Promise.resolve().then(() => this.leave());
+  }
+
+  protected leave(): void {
+    this.scope().isYes = true;
+    this.modalHandle.close();
   }
 }

@@ -87,7 +87,7 @@ export class BProfiles implements OnDestroy {
       return;
     }
     if (this.saveEntry.saving.isRunning) {
-      this._blockedTransitionService.ask(() => this.hasChanges, move);
+      void this._blockedTransitionService.ask(() => this.hasChanges, move);
       return;
     }
     void this._modalDefaultService.confirm({
