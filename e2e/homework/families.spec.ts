@@ -1,6 +1,8 @@
 import { homeworkFiles, homeworkOf } from '../../demo-school/homework/set-homework.ts';
 import { choose, sortBy } from '../choose.ts';
-import { arrive, expect, loseAnswer, test } from '../journey.ts';
+import type { Learner } from '../../demo-school/school.ts';
+import { slowed } from '../care/care-page.ts';
+import { arrive, expect, homeMenu, loseAnswer, test } from '../journey.ts';
 import { pressAfterLostAnswer, seeToast } from '../parts.ts';
 import { onMonday } from '../school.ts';
 import { LIST, button, dialog, enterDemo, fill, longFile, row, rows, sent } from './homework-page.ts';
@@ -25,13 +27,26 @@ test("a parent reads a child's homework and downloads its file @phone", async ({
   expect(sent(school, 'Details')).toMatchObject([{ learner_id: Number(childId) }]);
 });
 
-test('the list follows the child @translated', async ({ page, school }) => {
-  await arrive(page, 'parent', LIST);
-  await expect(rows(page).first()).toContainText('10X/');
-  const other = school.school.learners.find(({ id }) => id === school.school.parents[0].learnerIds[1])!;
-  await page.getByRole('banner').getByRole('button', { name: other.forename }).click();
-  await expect(row(page, 'Science').first()).toContainText(new RegExp(`${other.yearId}[XY]/Sc`));
-  expect(sent(school, '').at(-1)).toEqual({ format: 2, learner_id: other.id });
+test('the list follows the child, also while the page comes @translated', async ({ page, school }) => {
+  const choose = async (place: number) => {
+    const child = school.school.learners.find(({ id }) => id === school.school.parents[0].learnerIds[place])!;
+    await page.getByRole('banner').getByRole('button', { name: child.forename }).click();
+    return child;
+  };
+  const isOf = async ({ id, yearId }: Learner) => {
+    await expect(row(page, 'Science').first()).toContainText(new RegExp(`${yearId}[XY]/Sc`));
+    expect(sent(school, '').at(-1)).toEqual({ format: 2, learner_id: id });
+  };
+  await arrive(page, 'parent');
+  const letGo = await slowed(page, 'Homework');
+  const asked = page.waitForRequest(/Quorvel\.Homework$/);
+  await homeMenu(page).getByRole('link', { name: 'Homework' }).click();
+  await asked;
+  const second = await choose(1);
+  await expect(page.getByRole('banner').getByRole('button', { pressed: true })).toHaveText(second.forename);
+  letGo();
+  await isOf(second);
+  await isOf(await choose(0));
 });
 
 test('a learner sorts, marks as done and takes it back, and goes to the course @phone', async ({

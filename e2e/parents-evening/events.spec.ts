@@ -104,10 +104,17 @@ test("the list follows a teacher from one of her children to the other, and open
   const evening = openEvening(school);
   evening.learnerIds = evening.learnerIds.filter((id) => id !== '200004');
   await arrive(page, 'staffparent');
-  await child('Arjun').click();
+  await child('Tara').click();
+  // She may turn to the other while the page comes.
+  let letGo = await slowed(page, 'ParentEvents');
+  const asked = page.waitForRequest(/ParentEvents/);
   await homeMenu(page).getByRole('link', { name: "Parents' evening" }).click();
+  await asked;
+  await child('Arjun').click();
+  await expect(child('Arjun')).toHaveAttribute('aria-pressed', 'true');
+  letGo();
   await expect(names(page)).toHaveText(['Catch-up by video']);
-  const letGo = await slowed(page, 'ParentEvents');
+  letGo = await slowed(page, 'ParentEvents');
   await child('Tara').click();
   await expect(names(page)).toHaveCount(0);
   letGo();

@@ -74,10 +74,10 @@ export class HomeworkSheet {
   constructor() {
     if (this.service.homework.report) this.menu.push({ name: 'HOMEWORK.REPORT', params: { page: 'report' } });
 
-    // The state has loaded for the first person; a parent chooses another child without a move.
-    let isOpen = false;
-    loadForPerson(async () => isOpen && this.service.getShownHomework(this.tab));
-    isOpen = true;
+    // The state has loaded, but maybe for another child: a parent chooses one without a move.
+    let isDue = !this.service.isLoaded;
+    loadForPerson(async () => isDue && this.service.getShownHomework(this.tab));
+    isDue = true;
   }
 
   /** An address that names no tab of this user shows the first. */

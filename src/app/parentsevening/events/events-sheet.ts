@@ -1,11 +1,12 @@
-import { Component, inject, input } from '@angular/core';
+import { Component, inject } from '@angular/core';
 import { reportFault } from '../../core/faults/faults';
 import { Answer } from '../../core/flow/answer';
 import { I18nPipe } from '../../core/i18n/i18n-pipe';
+import { whenGivenUp } from '../../core/routing/last-move-wins';
 import { RoleFlagsService } from '../../core/session/role-flags-service';
 import { UserService } from '../../core/session/user-service';
 import { PrChildSelector } from '../../people/shared/pr-child-selector/pr-child-selector';
-import { PersonData, loadForPerson } from '../../screens/services/load-for-person';
+import { loadForPerson, personLoad } from '../../screens/services/load-for-person';
 import { ClosePage } from '../../screens/shared/close-page';
 import { OwnTabs } from '../../screens/shared/own-tabs/own-tabs';
 import { Awaits } from '../../ui/layout/awaits';
@@ -13,9 +14,16 @@ import { BLoader } from '../../ui/layout/b-loader/b-loader';
 import { UiPageContainer } from '../../ui/layout/ui-page-container/ui-page-container';
 import { ModalDefaultService } from '../../ui/modals/modal-default-service';
 import { ownDialogs } from '../../ui/modals/own-dialogs';
-import { ParentEventSummary } from '../services/evening-records';
 import { ParentsEveningService } from '../services/parents-evening-service';
 import { TEvents } from './t-events';
+
+export const eventsLoad = personLoad('events', ({ get, params, transition }) => {
+  const service = get(ParentsEveningService);
+  // The page that stays may be another learner's list.
+  whenGivenUp(transition, service.holdEvents());
+  const learner_id: string | undefined = params['studentId'];
+  return learner_id ? service.fetchAll({ learner_id }) : service.fetchOwnEvents();
+});
 
 /** The list of events: the user's own, or on a learner's pages that learner's. */
 @Component({
@@ -35,7 +43,7 @@ import { TEvents } from './t-events';
       }
       @if (person.status === 'loading') {
         <b-loader class="_page" />
-      } @else if (events() && service.events; as list) {
+      } @else if (person.value && service.events; as list) {
         <t-events [awaits]="coming" [events]="list" [nextState]="nextState" />
       }
       @if (canAdd) {
@@ -59,17 +67,12 @@ export class EventsSheet {
   protected readonly canAdd = this.service.isAdmin && !this._isLearnerPage;
   protected readonly tabs = [{ name: 'PARENTS_EVENING.ACTIVE' }, { name: 'PARENTS_EVENING.ARCHIVED' }];
 
-  /** Null when the page's load has failed: the service then still holds the list of another page. */
-  readonly events = input<ParentEventSummary[] | null>();
-  protected readonly person: PersonData<unknown>;
-
-  constructor() {
-    // The state has loaded for the first person; staff choose another of their children without a move.
-    let isOpen = false;
-    const load = async () => isOpen && this.isStaffPage && this.service.fetchOwnEvents(this.service.isArchive);
-    this.person = loadForPerson(load);
-    isOpen = true;
-  }
+  /** Nothing when the load has failed: the service then still holds the list of another page. */
+  protected readonly person = loadForPerson(
+    // Staff choose another of their children without a move; parents see those of all.
+    async () => !this.isStaffPage || this.service.fetchOwnEvents(this.service.isArchive),
+    { opensWith: eventsLoad },
+  );
 
   protected get nextState(): string {
     if (this._isLearnerPage) return 'student.parentevent.parentEvent';
