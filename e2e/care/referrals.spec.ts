@@ -78,6 +78,10 @@ test('Back asks before a half-written referral is lost @phone', async ({ page })
   const details = page.getByLabel('Details of the concern');
   await details.fill('Very quiet today');
   const question = dialog(page, 'Unsaved changes');
+  // Whoever writes on after a stray Escape answers nothing.
+  await page.keyboard.press('Escape');
+  await page.keyboard.type(' and very pale', { delay: 90 });
+  await button(question, 'No').click();
   await page.goBack();
   await button(question, 'No').click();
   await expect(details).toHaveValue('Very quiet today');

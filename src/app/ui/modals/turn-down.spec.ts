@@ -46,7 +46,7 @@ describe("the user's way out of a dialog", () => {
   let page: HTMLElement;
 
   // The question's code is read here, not on a test's time.
-  beforeAll(() => import('./f-confirm/f-confirm'));
+  beforeAll(() => import('../../core/session/f-changes-detected/f-changes-detected'));
 
   beforeEach(async () => {
     const catalogue = { ...coreModals, 'modal-homework': { load: async () => Homework, bind: pick() } };
@@ -72,7 +72,8 @@ describe("the user's way out of a dialog", () => {
 
   const field = (name: string) => page.querySelector<HTMLInputElement>(`[name=${name}]`)!;
   const press = (selector: string) => page.querySelector<HTMLElement>(selector)!.click();
-  const escape = () => window.dispatchEvent(new KeyboardEvent('keydown', { key: 'Escape' }));
+  const escape = (isComposing = false) =>
+    window.dispatchEvent(new KeyboardEvent('keydown', { key: 'Escape', isComposing }));
   const ids = () => service.data.map(({ id }) => id);
 
   function enter(name: string, value: string | boolean): void {
@@ -115,18 +116,22 @@ describe("the user's way out of a dialog", () => {
   ])('over %s asks: %s', async (_what, isAsking, change) => {
     change();
     expect(service.hasDraft).toBe(isAsking);
+    // It takes back a word of an input method.
+    escape(true);
+    await drawn();
+    expect(ids()).toEqual(['modal-homework']);
     escape();
     // The question can't be seen yet.
     escape();
     await drawn();
-    expect(ids()).toEqual(isAsking ? ['modal-homework', 'modal-confirm'] : []);
+    expect(ids()).toEqual(isAsking ? ['modal-homework', 'modal-changes-detected'] : []);
     if (!isAsking) return;
-    press('._cancel');
+    press('f-changes-detected button');
     await drawn();
     expect(ids()).toEqual(['modal-homework']);
     press('[cancelDialog]');
     await drawn();
-    press('._confirm');
+    press('f-changes-detected ._main');
     await drawn();
     expect(ids()).toEqual([]);
   });
