@@ -111,6 +111,24 @@ test('a call that is written while another page loads is not lost to it unasked'
   await expect(text).toHaveValue('By the stairs');
 });
 
+test('Back to a page that is visited for the first time works again after a No', async ({ page }) => {
+  await arrive(page, 'parent', '/#!/homework/list');
+  await page.goto(REPORT);
+  await page.reload();
+  const text = page.getByLabel('Reason for absence');
+  await text.waitFor();
+  const load = await slowed(page, 'Homework');
+  const asked = page.waitForRequest(/Quorvel\.Homework$/);
+  await page.goBack();
+  await asked;
+  await text.fill('Half a sentence');
+  load();
+  await answer(page, 'No');
+  await page.goBack();
+  await answer(page, 'Yes');
+  await expect(page).toHaveURL(/homework/);
+});
+
 const PAGES: [page: string, account: 'employee' | 'parent', open: (page: Page) => Promise<void>, field: string][] = [
   ['an absence report', 'parent', async (page) => void (await page.goto(REPORT)), 'Reason for absence'],
   ['a new form', 'employee', async (page) => void (await page.goto('/#!/forms/create-form')), 'Form name'],

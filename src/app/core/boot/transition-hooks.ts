@@ -139,7 +139,7 @@ export function installTransitionHooks(): void {
   }
 
   function stop(transition: Transition): false {
-    const isFromUrl = transition.options().source === 'url';
+    const isFromUrl = transition.originalTransition().options().source === 'url';
     const address = isFromUrl && globals.$current.url?.format(globals.params);
     if (address) historyPlace.enterAgain(address);
     return false;
