@@ -186,6 +186,18 @@ test('a phone that is turned keeps the form, and the words of its comment apart'
   expect(sent(school, 'BehaviourWrite')).toMatchObject([{ type_ids: [2], comments: 'Late and rude' }]);
 });
 
+test('a record that is sent while another page loads has its learner', async ({ page, school }) => {
+  await arrive(page, 'employee', SEARCH);
+  await addFromRow(page, 'behaviour');
+  await slowed(page, 'Homework');
+  const asked = page.waitForRequest(/Quorvel\.Homework$/);
+  await page.goto('/#!/homework/list');
+  await asked;
+  await fillBehaviour(page);
+  await button(page, 'Save behaviour').click();
+  await expect.poll(() => sent(school, 'BehaviourWrite')).toHaveLength(1);
+});
+
 test('a detention that fails leaves the record written once', async ({ page, school }) => {
   await arrive(page, 'employee', SEARCH);
   const name = await page.locator('b-student-search bdi').first().innerText();

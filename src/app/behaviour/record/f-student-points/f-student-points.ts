@@ -67,7 +67,8 @@ export class FStudentPoints implements OnInit {
   private readonly _routeClassService = inject(RouteClassService);
   private readonly _sessionOffer = inject(SessionOffer);
   private readonly _stateService = inject(StateService);
-  private readonly _studentsService = inject(StudentsService);
+  /** Kept here: the picks are let go as soon as a move begins, and the form may be sent while the next page loads. */
+  private readonly _learners = [...inject(StudentsService).selectedStudents];
   private readonly _teachersService = inject(TeachersService);
   private _offered: { key: unknown[]; sessions: object[] } | null = null;
   protected readonly deviceService = inject(DeviceService);
@@ -145,12 +146,11 @@ export class FStudentPoints implements OnInit {
   protected async submit(event: Event): Promise<void> {
     event.preventDefault();
     if (this.isWritten) return;
-    const learners = this._studentsService.selectedStudents;
-    if (!this._isComplete(event.target as HTMLFormElement) || !learners.length) {
+    if (!this._isComplete(event.target as HTMLFormElement) || !this._learners.length) {
       this._notificationService.showErrorNotification({ text: 'FORM_FIELD.FILL_REQUIRED_FIELDS' });
       return;
     }
-    const record = { kind: this.kind, draft: this.draft, learners: [...learners], isInRegister: !!this.type() };
+    const record = { kind: this.kind, draft: this.draft, learners: this._learners, isInRegister: !!this.type() };
     await this.sending.run(() => this._recordWriter.write(record), { done: () => this._leave() });
   }
 
