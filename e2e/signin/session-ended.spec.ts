@@ -64,6 +64,10 @@ test('a regular report that finds the session ended covers an open dialog, and l
   await page.getByRole('button', { name: 'Add event' }).click();
   const text = page.getByRole('dialog', { name: 'Add to calendar' }).getByLabel('Event');
   await text.fill('Half a sen');
+  const question = page.getByRole('dialog', { name: 'Are you still there?' });
+  school.clock = new Date(MONDAY.getTime() + 19 * 60_000);
+  await page.clock.fastForward('01:01');
+  await expect(question).toBeVisible();
   school.clock = tomorrow;
   await page.clock.fastForward('20:00:00');
   await expect(form(page)).toBeVisible();
@@ -72,6 +76,7 @@ test('a regular report that finds the session ended covers an open dialog, and l
   expect(school.calls).toHaveLength(calls);
   await signInAgain(page, 'employee');
   await expect(form(page)).toBeHidden();
+  await expect(question).toHaveCount(0);
   await expect(text).toHaveValue('Half a sen');
   await expect(text).toBeFocused();
   // The page may go on to the new day, but not from under the words.

@@ -1,13 +1,14 @@
 import { Injectable, inject } from '@angular/core';
 import { ModalDefaultService } from '../../ui/modals/modal-default-service';
 import { TypingPause } from '../../ui/modals/typing-pause';
-import { reportFault } from '../faults/faults';
+import { SESSION_ENDED, reportFault } from '../faults/faults';
 import { RequestService } from '../request/request-service';
 import { injectLazy } from '../utilities/inject-lazy';
 import { sameId } from '../utilities/same-id';
 import { BlockedTransitionService } from './blocked-transition-service';
 import { LogoutService } from './logout-service';
 import { Resettable, RestoreService } from './restore-service';
+import { SessionRenewal } from './session-renewal';
 import { UserService } from './user-service';
 
 export interface StatusLesson {
@@ -50,6 +51,7 @@ export class StatusService implements Resettable {
   private readonly _logoutService = injectLazy(() => LogoutService);
   private readonly _typingPause = inject(TypingPause);
   private _isWaitingToAsk = false;
+  private _question = new AbortController();
   /** When the lesson that the last report names ends, or else the next one begins. */
   private _nextBell = Infinity;
 
@@ -87,6 +89,8 @@ export class StatusService implements Resettable {
     try {
       status = await this._requestService.getData('other', 'status', { last_visible: seconds, format: 2 });
     } catch (failure) {
+      // Whoever signs in again is there.
+      if (failure === SESSION_ENDED) void SessionRenewal.settled.then(() => this._question.abort());
       return reportFault(failure);
     }
     this.status = status;
@@ -103,9 +107,13 @@ export class StatusService implements Resettable {
 
   showSessionExpiryModal(): void {
     const [title, message] = QUESTION;
+    // One is enough, also after a long sleep.
+    this._question.abort();
+    this._question = new AbortController();
     void this._modalDefaultService.confirm({
       title,
       message,
+      signal: this._question.signal,
       onYes: () => this._requestService.getData('other', 'ping').catch(reportFault),
       // Whoever presses Escape is still there, and is asked again with the next report.
       onNo: (isEscape) =>
