@@ -121,7 +121,8 @@ export class ChangeLimitOnScroll implements OnChanges, OnInit, AfterContentCheck
 
   /** Paper has no end to scroll to. */
   protected drawForPaper(): void {
-    this.counter = this.limit();
+    // A list that is empty now grows later.
+    this.counter = Math.max(this.counter, this.limit());
     // The browser does not wait for the next frame.
     this._changeDetector.detectChanges();
   }
