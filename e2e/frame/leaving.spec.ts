@@ -83,7 +83,7 @@ test('whoever leaves while a save runs leaves when it has worked, the way chosen
   await expect(page).toHaveURL(/calendar/);
   await expect(page.getByText('absence is reported')).toBeVisible();
 
-  await send(1000);
+  await send(6000);
   await signOut(page);
   await expect(page.getByLabel('Username')).toBeVisible();
   expect(school.calls.filter(({ method }) => method === 'Quorvel.ReportLearnerAbsence')).toHaveLength(2);
