@@ -208,7 +208,7 @@ test("a colleague's plan is replaced only after a question", async ({ page, also
   await bring(page, 4);
   const question = page.getByRole('dialog', { name: 'Changed meanwhile' });
   await save(page).click();
-  await expect(question).toContainText('Seating plan');
+  await expect(question).toContainText('Replace it with yours?');
   await question.getByRole('button', { name: 'No' }).click();
   await save(page).click();
   await question.getByRole('button', { name: 'Yes' }).click();
