@@ -97,9 +97,13 @@ it('a list grows while its end is in view, until all its rows are there', async 
   expect([countRows(), seeEnd()]).toEqual([45, 60]);
 });
 
-it('a list is whole on paper', () => {
+it('a list is whole on paper, and then as long as before', () => {
   const fixture = TestBed.createComponent(List);
+  const countRows = () => fixture.nativeElement.querySelectorAll('li').length;
   fixture.detectChanges();
   dispatchEvent(new Event('beforeprint'));
-  expect(fixture.nativeElement.querySelectorAll('li')).toHaveLength(40);
+  expect(countRows()).toBe(40);
+  dispatchEvent(new Event('afterprint'));
+  fixture.detectChanges();
+  expect(countRows()).toBe(15);
 });

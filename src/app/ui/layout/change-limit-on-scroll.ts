@@ -38,7 +38,7 @@ const NEAR_ROWS = 100;
 @Directive({
   selector: '[changeLimitOnScroll]',
   exportAs: 'changeLimitOnScroll',
-  host: { '(window:beforeprint)': 'drawForPaper()' },
+  host: { '(window:beforeprint)': 'drawForPaper()', '(window:afterprint)': 'drawForScreen()' },
 })
 export class ChangeLimitOnScroll implements OnChanges, OnInit, AfterContentChecked, OnDestroy {
   private readonly _changeDetector = inject(ChangeDetectorRef);
@@ -51,6 +51,7 @@ export class ChangeLimitOnScroll implements OnChanges, OnInit, AfterContentCheck
   private _shown: unknown[] = [];
   /** What was shown before the last restart; those rows go from the end on. */
   private _old: unknown[] = [];
+  private _onScreen?: number;
 
   readonly changeLimitOnScroll = input.required<ScrollLimitConfig>();
   /** Rows in all. */
@@ -121,10 +122,15 @@ export class ChangeLimitOnScroll implements OnChanges, OnInit, AfterContentCheck
 
   /** Paper has no end to scroll to. */
   protected drawForPaper(): void {
-    // A list that is empty now grows later.
-    this.counter = Math.max(this.counter, this.limit());
+    this._onScreen ??= this.counter;
+    this.counter = Infinity;
     // The browser does not wait for the next frame.
     this._changeDetector.detectChanges();
+  }
+
+  protected drawForScreen(): void {
+    this.counter = this._onScreen ?? this.counter;
+    this._onScreen = undefined;
   }
 
   private _dropOldSoon(): void {

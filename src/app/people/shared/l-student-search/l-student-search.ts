@@ -111,7 +111,8 @@ export class LStudentSearch {
       cut.blocks.push(of.slice(cut.end, end));
       cut.end = end;
     }
-    return cut.blocks;
+    // After printing there are fewer again.
+    return cut.blocks.slice(0, 1 + Math.ceil((counter - startCount) / increaseBy));
   }
 
   get isAllSelected(): boolean {
