@@ -16,6 +16,7 @@ type MarkedLesson = StatusLesson & { isNow: boolean };
   styleUrl: './sl-timetable.scss',
   host: {
     '[class._coming]': '!_report',
+    '[class._held]': 'isHeld',
     '(pointerdown)': 'isHeld = true',
     '(pointerup)': 'isHeld = false',
     '(pointercancel)': 'isHeld = false',
