@@ -26,9 +26,10 @@ const MISTAKES: [flag: keyof ValidityState, text: string][] = [
     }
     <ng-content />
     @if (mistake || help()) {
+      @let counted = input && input.maxLength > 0 ? input : null;
       <span class="field__help" [id]="helpId">{{
         mistake || help()
-          | i18n: { MIN: refused?.min, MAX: refused?.max, COUNT: input?.value?.length, LIMIT: input?.maxLength }
+          | i18n: { MIN: refused?.min, MAX: refused?.max, COUNT: counted?.value?.length, LIMIT: counted?.maxLength }
       }}</span>
     }
   `,
