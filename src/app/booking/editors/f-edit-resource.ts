@@ -3,6 +3,7 @@ import { markTold } from '../../core/faults/faults';
 import { Opened } from '../../core/flow/opened';
 import { isEqual } from '../../core/utilities/is-equal';
 import { sameId } from '../../core/utilities/same-id';
+import { searchOf } from '../../core/utilities/search-text';
 import { EmployeeRecord, TeachersService } from '../../people/services/teachers-service';
 import { BInputContainer } from '../../ui/forms/b-input-container/b-input-container';
 import { EditForm } from '../../ui/forms/edit-form';
@@ -86,7 +87,7 @@ export class FEditResource implements OnInit {
     const { id } = this.resource();
     // An owner who is not in the staff list stays the owner until another is chosen.
     const owner_id = this.owner?.id ?? this.resource().owner_id;
-    const description = this.canRename ? this.description.trim() : this.description;
+    const description = this.canRename ? searchOf(this.description) : this.description;
     const entered = { description, information: this.information.trim(), ...(owner_id ? { owner_id } : {}) };
     let isGivenUp = false;
     const saved = await this._opened.save(entered, {
