@@ -74,7 +74,11 @@ test('a parent reads, opens a file and replies, and the teacher gets it @phone',
   await expect(message(other)).toContainText('Is it <ten pounds? Can I help?');
 });
 
-test('a mailbox that stood open for days shows in the morning what has come @phone', async ({ page, school }) => {
+test('a mailbox that stood open for days shows in the morning what has come, still unread @phone', async ({
+  page,
+  school,
+  isMobile,
+}) => {
   // The device stays signed in.
   const { sessions } = school.school;
   const open = sessions.open.bind(sessions);
@@ -83,12 +87,21 @@ test('a mailbox that stood open for days shows in the morning what has come @pho
   school.clock = MONDAY;
   await page.clock.install({ time: MONDAY });
   await arrive(page, 'parent', MAILBOX);
-  await expect(row(page, 'Trip to the')).toBeVisible();
+  await row(page, 'Trip to the').click();
   await expect(row(page, 'packed lunch')).toHaveCount(0);
 
+  // A whole page of the list comes over night.
+  const all = messages(school.school);
+  const lunch = all.find(({ subject }) => subject.includes('packed lunch'))!;
+  for (let count = 1; count < 10; count++) all.push({ ...lunch, id: `${lunch.id}-${count}` });
   school.clock = new Date(2026, 10, 13, 8, 40);
+  const isRead = page.waitForResponse((reply) => reply.request().postDataJSON()?.method === 'Communicator.Inbox');
   await page.clock.fastForward(school.clock.getTime() - MONDAY.getTime());
-  await expect(row(page, 'packed lunch')).toBeVisible();
+  await isRead;
+  await expect(message(page)).toContainText('Trip to the');
+  if (isMobile) await back(page);
+  await expect(row(page, 'packed lunch').filter({ hasText: 'Not read yet' })).toHaveCount(10);
+  expect(sent(school, 'MessageMarkRead')).toHaveLength(1);
 });
 
 test('an open mailbox shows what has come since, beside the message that is being read', async ({ page, school }) => {

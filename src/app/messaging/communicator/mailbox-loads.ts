@@ -43,7 +43,10 @@ const forStaff = (load: (context: LoadContext) => unknown) => (context: LoadCont
 
 /** The first page of received messages, and everybody whom the user may pick. */
 export const mailboxLoads = [
-  pageLoad('messagesPrepService', ({ get }) => get(CommunicatorDataService).mailbox.getInboxFromDb()),
+  pageLoad('messagesPrepService', ({ get, transition }) => {
+    const { mailbox } = get(CommunicatorDataService);
+    return transition.from().name === 'communicator.mailbox' ? mailbox.readAgain() : mailbox.getInboxFromDb();
+  }),
   sideLoad('studentsPrepService', loadLearners),
   sideLoad(
     'admissionsPrepService',

@@ -93,6 +93,13 @@ describe('Mailbox', () => {
     expect(mailbox.visiblePages).toEqual([2, 3, 4, 5]);
   });
 
+  it('opens nothing when it is read again, as on a new day', async () => {
+    isNarrow = false;
+    await load(mailbox.getInboxFromDb(), page(''));
+    await load(mailbox.readAgain(), page('ab'));
+    expect([ids(), mailbox.selectedMessage, calls.length]).toEqual(['ab', null, 2]);
+  });
+
   it('turns back a page when its only message leaves the archive', async () => {
     await load(mailbox.showArchive(true), page('a', 2, 2));
     await load(mailbox.messageArchive('a'), {});

@@ -29,6 +29,9 @@ interface LoadParams {
   newMessageId?: string;
 }
 
+/** The message that is being read stays open. */
+type KeepsOpen = boolean | 'also none';
+
 interface FolderReply {
   messages?: CommunicatorMessage[] | null;
   pagination?: Pagination | null;
@@ -108,6 +111,11 @@ export class Mailbox {
     return this._load({ ...OWN_INBOX, user }, {}, true);
   }
 
+  /** As on a new day. With nobody there, a message that it opened would count as read. */
+  readAgain(): Promise<boolean> {
+    return this._load({}, { page: this._page }, 'also none');
+  }
+
   showArchive(archived: boolean): Promise<boolean> {
     return this._load({ folder: 'received', archived });
   }
@@ -153,9 +161,8 @@ export class Mailbox {
     await this._requestService.getData('messages', 'messageArchive', { message_id: id, archived: !view.archived });
     if (!this._isShown(view)) return;
     if (this._deviceService.isMobileScreen() && this.selectedMessage?.id === id) this.selectedMessage = null;
-    const page = Number(this.pagination.current_page ?? 1);
-    const isPageGone = page > 1 && this.messages.every((message) => sameId(message.id, id));
-    await this._load({}, { page: isPageGone ? page - 1 : page });
+    const isPageGone = this._page > 1 && this.messages.every((message) => sameId(message.id, id));
+    await this._load({}, { page: isPageGone ? this._page - 1 : this._page });
   }
 
   /** Stops a message that waits for its time. By then it may have gone out, or an earlier press may have stopped it. */
@@ -186,6 +193,10 @@ export class Mailbox {
     return this._requestService.getData<{ attachment: DownloadableDocument }>('messages', 'attachmentFetch', params);
   }
 
+  private get _page(): number {
+    return Number(this.pagination.current_page ?? 1);
+  }
+
   private get _received(): CommunicatorMessage[] {
     return this._view.folder === 'received' ? this.messages : [];
   }
@@ -201,8 +212,7 @@ export class Mailbox {
 
   /** The page that is shown, after a failure. */
   private async _readAgain(view: View): Promise<void> {
-    const page = Number(this.pagination.current_page ?? 1);
-    if (this._isShown(view)) await this._load({}, { page }, true).catch(reportFault);
+    if (this._isShown(view)) await this._load({}, { page: this._page }, true).catch(reportFault);
   }
 
   private _countUnread(change: (count: number) => number): void {
@@ -210,7 +220,7 @@ export class Mailbox {
     if (status) status.new_messages = change(status.new_messages ?? 0);
   }
 
-  private _load(change: Partial<View>, params: LoadParams = {}, keepsOpen = false): Promise<boolean> {
+  private _load(change: Partial<View>, params: LoadParams = {}, keepsOpen: KeepsOpen = false): Promise<boolean> {
     const view = { ...this._view, ...change };
     return this._loads.run(
       () => this._fetch(view, params),
@@ -233,7 +243,7 @@ export class Mailbox {
     view: View,
     { messages, pagination }: FolderReply,
     { page = 1, newMessageId }: LoadParams,
-    keepsOpen: boolean,
+    keepsOpen: KeepsOpen,
   ): void {
     const shown = isSameView(view, this._view) ? this.selectedMessage : null;
     this._view = view;
@@ -247,7 +257,8 @@ export class Mailbox {
       this.messages = this.messages.map((one) => (sameId(one.id, shown.id) ? Object.assign(shown, one) : one));
       return;
     }
-    this.openMessage(newMessageId ?? (this._deviceService.isMobileScreen() ? shown?.id : this.messages[0]?.id));
+    const opensFirst = keepsOpen !== 'also none' && !this._deviceService.isMobileScreen();
+    this.openMessage(newMessageId ?? (opensFirst ? this.messages[0]?.id : shown?.id));
     const open = this.selectedMessage;
     if (open && !open.read && view.folder === 'received') this.markMessageAsRead(open.id).catch(reportFault);
   }

@@ -40,7 +40,7 @@ export class BMailbox implements OnInit, DoCheck {
 
   ngOnInit(): void {
     const { message } = this._address;
-    if (message) this.uiOnParamsChanged({ message });
+    if (message && !this.mailbox.selectedMessage) this.uiOnParamsChanged({ message });
   }
 
   /** The browser's way back and forward. */
