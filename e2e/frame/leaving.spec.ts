@@ -111,6 +111,24 @@ test('a call that is written while another page loads is not lost to it unasked'
   await expect(text).toHaveValue('By the stairs');
 });
 
+test("a dialog of the header's menu stays when the page arrives that was on its way", async ({ page }) => {
+  await arrive(page, 'employee', MAILBOX);
+  const load = await slowed(page, 'ExternalLinks');
+  const asked = page.waitForRequest(/Quorvel\.ExternalLinks$/);
+  await page.goto('/#!/links/list');
+  await asked;
+  await page.getByRole('button', { name: 'Settings' }).click();
+  await page.getByRole('button', { name: 'Manage groups' }).click();
+  const groups = page.getByRole('dialog', { name: 'Groups' });
+  await groups.waitFor();
+  load();
+  await expect(page).toHaveTitle(/links/i);
+  await expect(groups).toBeVisible();
+  await page.goBack();
+  await expect(groups).toBeHidden();
+  await expect(page).toHaveURL(/links/);
+});
+
 test('Back to a page that is visited for the first time works again after a No', async ({ page }) => {
   await arrive(page, 'parent', '/#!/homework/list');
   await page.goto(REPORT);

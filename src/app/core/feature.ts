@@ -1,14 +1,18 @@
 import { InjectionToken } from '@angular/core';
-import { ModalCatalogue } from '../ui/modals/modal-catalogue';
+import { ModalCatalogue, ModalId, ModalScopes } from '../ui/modals/modal-catalogue';
 import { PageState } from './routing/page-state';
 import { BaseUser } from './session/user-models';
 
-/** A line of the signed-in person's menu in the header; `inject` may be used in its functions. */
+/** A line of the signed-in person's menu in the header, which opens a dialog. */
 export interface UserMenuEntry {
   /** A translation key. */
   label: string;
+  /** May use `inject`. */
   isShown?: () => boolean;
-  run: () => unknown;
+  /** One that needs nothing handed over. */
+  dialog: { [Id in ModalId]: undefined extends ModalScopes[Id] ? Id : never }[ModalId];
+  /** The dialog's, a translation key. */
+  title: string;
 }
 
 /** What a feature adds to the client, all of it light: pages and dialogs load when they are first opened. */

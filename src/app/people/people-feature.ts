@@ -5,7 +5,6 @@ import { Feature } from '../core/feature';
 import { RoleFlagsService } from '../core/session/role-flags-service';
 import { BaseUser } from '../core/session/user-models';
 import { UserService } from '../core/session/user-service';
-import { ModalDefaultService } from '../ui/modals/modal-default-service';
 import { NotificationService } from '../ui/notifications/notification-service';
 import { learnersState } from './directory/learners-state';
 import { learnerStates } from './learner-pages/learner-states';
@@ -19,8 +18,8 @@ export const peopleFeature: Feature = {
     {
       label: 'GROUP.MANAGE_GROUPS',
       isShown: () => inject(RoleFlagsService).isEmployee,
-      run: () =>
-        inject(ModalDefaultService).showModalWithTemplates('modal-manage-groups', undefined, { title: 'GROUP.GROUPS' }),
+      dialog: 'modal-manage-groups',
+      title: 'GROUP.GROUPS',
     },
   ],
   onUser: (user) => {

@@ -1,7 +1,5 @@
-import { inject } from '@angular/core';
 import { Feature } from '../../core/feature';
 import { lazyState } from '../../core/routing/page-state';
-import { ModalDefaultService } from '../../ui/modals/modal-default-service';
 
 const page = async () => ({ component: (await import('./calendar')).Calendar });
 
@@ -35,10 +33,8 @@ export const calendarFeature: Feature = {
   userMenu: [
     {
       label: 'CALENDAR.MANAGE_ICAL',
-      run: () =>
-        inject(ModalDefaultService).showModalWithTemplates('modal-i-calendars', undefined, {
-          title: 'CALENDAR.ICALENDARS_MANAGE',
-        }),
+      dialog: 'modal-i-calendars',
+      title: 'CALENDAR.ICALENDARS_MANAGE',
     },
   ],
 };

@@ -6,7 +6,6 @@ import { RoleFlagsService } from '../../core/session/role-flags-service';
 import { BaseUser } from '../../core/session/user-models';
 import { UserService } from '../../core/session/user-service';
 import { PeopleAdditions } from '../../people/shared/people-additions';
-import { ModalDefaultService } from '../../ui/modals/modal-default-service';
 
 /** The mailbox and writing messages. */
 export const communicatorFeature: Feature = {
@@ -42,10 +41,8 @@ export const communicatorFeature: Feature = {
     {
       label: 'COMMUNICATOR_TEMPLATE.MANAGE_TEMPLATES',
       isShown: () => inject(RoleFlagsService).isEmployee,
-      run: () =>
-        inject(ModalDefaultService).showModalWithTemplates('modal-manage-templates', undefined, {
-          title: 'COMMUNICATOR_TEMPLATE.TEMPLATES',
-        }),
+      dialog: 'modal-manage-templates',
+      title: 'COMMUNICATOR_TEMPLATE.TEMPLATES',
     },
   ],
   onUser: (user) => {

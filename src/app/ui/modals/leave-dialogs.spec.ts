@@ -24,6 +24,7 @@ it.each<[string, number | null, string, number | null, ModalParams, boolean]>([
   ['clubs.list', null, 'student.clubs', 1, forAnyLearner, false],
   ['student.clubs', 1, 'student.calendar', 1, forAnyLearner, true],
   ['student.clubs', 1, 'calendar', null, forAnyPage, false],
+  ['clubs.list', null, 'calendar', null, { staysOnArrival: true }, false],
   ['student.clubs', 1, 'student.clubs', 2, forAnyPage, false],
 ])('Back from %s of %s to %s of %s closes a dialog with %j: %s', async (from, left, to, shown, params, isClosed) => {
   TestBed.configureTestingModule({ providers: [provideUIRouter({ states })] });

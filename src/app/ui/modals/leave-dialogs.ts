@@ -17,7 +17,8 @@ const isOtherFeature = (move: Transition) => featureOf(move.to().name) !== featu
 
 /** Whether a dialog comes along on a move to another feature or learner. */
 export function comesAlong({ params }: ModalEntry, move: Transition): boolean {
-  return params?.staysOver === 'any page' || (!!params?.staysOver && !isOtherFeature(move));
+  if (params?.staysOver === 'any page' || params?.staysOnArrival) return true;
+  return !!params?.staysOver && !isOtherFeature(move);
 }
 
 /**

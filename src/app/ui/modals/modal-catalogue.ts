@@ -22,6 +22,8 @@ export interface ModalParams {
   noCloseOnEsc?: boolean;
   /** Where the browser's Back and Forward keep it: over every page, or over its feature's pages for every learner. */
   staysOver?: 'any page' | 'any learner';
+  /** The page that is still coming leaves it open. */
+  staysOnArrival?: boolean;
 }
 
 /** A component in a dialog. */

@@ -150,7 +150,7 @@ export class ModalDefaultService {
 
   /** For a change of place: what concerns any page, as a call for help, still waits to be read. */
   closePageModals(): void {
-    this.closeAllModals(({ params }) => params?.staysOver === 'any page');
+    this.closeAllModals(({ params }) => params?.staysOver === 'any page' || !!params?.staysOnArrival);
   }
 
   private _translated(title = '', params?: MessageParams): string {

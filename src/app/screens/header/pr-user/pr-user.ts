@@ -1,10 +1,11 @@
 import { Component, ElementRef, EnvironmentInjector, inject, runInInjectionContext, viewChild } from '@angular/core';
-import { StateService } from '@uirouter/angular';
+import { StateService, TransitionService, UIRouterGlobals } from '@uirouter/angular';
 import { FEATURES, UserMenuEntry } from '../../../core/feature';
 import { BLanguageSelect } from '../../../core/i18n/b-language-select/b-language-select';
 import { I18nAroundPipe } from '../../../core/i18n/i18n-around-pipe';
 import { I18nPipe } from '../../../core/i18n/i18n-pipe';
 import { LanguageService } from '../../../core/i18n/language-service';
+import { isMoving } from '../../../core/routing/last-move-wins';
 import { RouteClassService } from '../../../core/routing/route-class-service';
 import { BlockedTransitionService } from '../../../core/session/blocked-transition-service';
 import { DemoModeService } from '../../../core/session/demo-mode-service';
@@ -15,11 +16,11 @@ import { PHONE_SHELL } from '../../../core/shell/phone-shell';
 import { safeLink } from '../../../core/utilities/safe-url';
 import { SvgUse } from '../../../ui/icons/svg-use/svg-use';
 import { ClickOutside } from '../../../ui/layout/click-outside';
+import { ModalParams } from '../../../ui/modals/modal-catalogue';
 import { ModalDefaultService } from '../../../ui/modals/modal-default-service';
 import { BPhoto } from '../../../ui/photos/b-photo/b-photo';
 import { MenuService } from '../../services/menu-service';
 import { OwnViewService } from '../../services/own-view-service';
-import { PageHeaderService } from '../../services/page-header-service';
 
 /** The signed-in person's corner of the header: a greeting that leads back to their own pages, and their own tools. */
 @Component({
@@ -31,14 +32,15 @@ import { PageHeaderService } from '../../services/page-header-service';
 export class PrUser {
   private readonly _blockedTransitionService = inject(BlockedTransitionService);
   private readonly _features = inject(FEATURES, { optional: true }) ?? [];
+  private readonly _globals = inject(UIRouterGlobals);
   private readonly _injector = inject(EnvironmentInjector);
   private readonly _logoutService = inject(LogoutService);
   private readonly _menuService = inject(MenuService);
   private readonly _modalDefaultService = inject(ModalDefaultService);
   private readonly _ownViewService = inject(OwnViewService);
-  private readonly _pageHeaderService = inject(PageHeaderService);
   private readonly _roleFlagsService = inject(RoleFlagsService);
   private readonly _routeClassService = inject(RouteClassService);
+  private readonly _transitionService = inject(TransitionService);
   private readonly _userService = inject(UserService);
   private readonly _shell = inject(PHONE_SHELL);
   protected readonly languageService = inject(LanguageService);
@@ -75,10 +77,7 @@ export class PrUser {
   }
 
   protected showChangePasswordModal(): void {
-    this._leaveMenu();
-    this._modalDefaultService.showModalWithTemplates('modal-change-password', undefined, {
-      title: 'LOGIN.CHANGE_PASSWORD',
-    });
+    this.open('modal-change-password', 'LOGIN.CHANGE_PASSWORD');
   }
 
   /** What the features offer this person. */
@@ -87,9 +86,13 @@ export class PrUser {
     return runInInjectionContext(this._injector, () => all.filter(({ isShown }) => isShown?.() ?? true));
   }
 
-  protected run(entry: UserMenuEntry): void {
-    this._leaveMenu();
-    void this._pageHeaderService.run(entry.run);
+  protected open(dialog: UserMenuEntry['dialog'], title: string): void {
+    // What was pressed goes with the menu, so the dialog gives the focus back to the menu's button.
+    this._settings().nativeElement.focus();
+    this.closeDropdown();
+    const params: ModalParams = { staysOnArrival: isMoving(this._globals) };
+    this._transitionService.onSuccess({}, () => void (params.staysOnArrival = false), { invokeLimit: 1, priority: -1 });
+    this._modalDefaultService.showModalWithTemplates(dialog, undefined, { title }, params);
   }
 
   /** The school's administration page takes the place of the client. */
@@ -105,12 +108,6 @@ export class PrUser {
     this.closeDropdown();
     // A sign-out that fails has been told, and leaves the person signed in.
     this._blockedTransitionService.leave(() => this._logoutService.logout(), 'session');
-  }
-
-  /** What was pressed goes with the menu, so a dialog that it opens gives the focus back to the menu's button. */
-  private _leaveMenu(): void {
-    this._settings().nativeElement.focus();
-    this.closeDropdown();
   }
 
   private _post(url: string, params: Record<string, string>): void {
