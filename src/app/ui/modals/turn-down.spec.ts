@@ -131,6 +131,10 @@ describe("the user's way out of a dialog", () => {
     expect(ids()).toEqual(['modal-homework']);
     press('[cancelDialog]');
     await drawn();
+    // Turning a phone may draw the fields anew.
+    for (const input of page.querySelectorAll('input')) input.replaceWith(input.cloneNode());
+    await drawn();
+    expect(ids()).toEqual(['modal-homework', 'modal-changes-detected']);
     press('f-changes-detected ._main');
     await drawn();
     expect(ids()).toEqual([]);
