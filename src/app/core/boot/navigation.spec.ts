@@ -12,6 +12,7 @@ import { PageState } from '../routing/page-state';
 import { PageTitle } from '../routing/page-title';
 import { AuthTokenService } from '../session/auth-token-service';
 import { BlockedTransitionService } from '../session/blocked-transition-service';
+import { SessionRenewal } from '../session/session-renewal';
 import { UserService } from '../session/user-service';
 import { installTransitionHooks } from './transition-hooks';
 
@@ -236,6 +237,23 @@ describe('a page with unsaved work', () => {
     await vi.waitFor(() => expect(modals.data.length || router.globals.current.name !== 'writing').toBeTruthy());
     expect(router.globals.current.name).toBe(page);
     expect(modals.isOpen('modal-changes-detected')).toBe(page === 'writing');
+  });
+
+  it.each([true, false])('is not asked beneath the sheet to sign in again on, but then: %s', async (isSignedIn) => {
+    let end!: () => void;
+    let settle!: (isSignedIn: boolean) => void;
+    const renewal = TestBed.inject(SessionRenewal);
+    renewal.renew = () => new Promise((resolve) => (settle = resolve));
+    void new Action().run(() => new Promise<void>((_take, refuse) => (end = () => refuse(markTold({})))));
+    expect(await goTo('home')).toBe('writing');
+    renewal.keepPage();
+    end();
+    await new Promise((later) => setTimeout(later, 20));
+    expect(modals.data).toEqual([]);
+    if (!isSignedIn) TestBed.inject(AuthTokenService).clearToken();
+    settle(isSignedIn);
+    await new Promise((later) => setTimeout(later, 20));
+    expect(modals.isOpen('modal-changes-detected')).toBe(isSignedIn);
   });
 
   it('loses it to another record or tab, but not to a move that keeps it', async () => {

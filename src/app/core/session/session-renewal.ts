@@ -30,6 +30,7 @@ export class SessionRenewal {
     if (!this.renew || !this._authTokenService.isTokenPresent() || !holdsWork) return false;
     this._isOpen = true;
     SessionRenewal.settled = this.renew().finally(() => (this._isOpen = false));
+    this._blockedTransitionService().renewal = SessionRenewal.settled;
     return true;
   }
 }
