@@ -80,6 +80,7 @@ test('Back asks before a half-written referral is lost @phone', async ({ page })
   const question = dialog(page, 'Unsaved changes');
   // Whoever writes on after a stray Escape answers nothing.
   await page.keyboard.press('Escape');
+  await expect(question).toBeFocused();
   await page.keyboard.type(' and very pale', { delay: 90 });
   await button(question, 'No').click();
   await page.goBack();
