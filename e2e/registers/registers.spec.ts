@@ -129,6 +129,8 @@ test('a morning register with meals is taken by touch, and saved at the second t
   await toSummary(page).click();
   await (isMobile ? save(page).tap() : save(page).click());
   await expect(page.getByText('The office is closed')).toBeVisible();
+  // Who taps sooner has not read it: that is a double tap.
+  await page.waitForTimeout(500);
   await (isMobile ? save(page).tap() : save(page).click());
   await expect(page.getByText('Register saved')).toBeVisible();
   const sent = school.calls.findLast(({ method }) => method === 'Quorvel.RegisterWrite')!.params;
