@@ -67,7 +67,7 @@ test('a regular report that finds the session ended covers an open dialog, and l
   const question = page.getByRole('dialog', { name: 'Are you still there?' });
   school.clock = new Date(MONDAY.getTime() + 19 * 60_000);
   await page.clock.fastForward('01:01');
-  await expect(question).toBeVisible();
+  await expect(question.getByRole('button', { name: 'Yes' })).toBeFocused();
   school.clock = tomorrow;
   await page.clock.fastForward('20:00:00');
   await expect(form(page)).toBeVisible();

@@ -72,8 +72,8 @@ describe("the user's way out of a dialog", () => {
 
   const field = (name: string) => page.querySelector<HTMLInputElement>(`[name=${name}]`)!;
   const press = (selector: string) => page.querySelector<HTMLElement>(selector)!.click();
-  const escape = (isComposing = false) =>
-    window.dispatchEvent(new KeyboardEvent('keydown', { key: 'Escape', isComposing }));
+  const escape = (typed: KeyboardEventInit = {}) =>
+    window.dispatchEvent(new KeyboardEvent('keydown', { key: 'Escape', ...typed }));
   const ids = () => service.data.map(({ id }) => id);
 
   function enter(name: string, value: string | boolean): void {
@@ -117,7 +117,8 @@ describe("the user's way out of a dialog", () => {
     change();
     expect(service.hasDraft).toBe(isAsking);
     // It takes back a word of an input method.
-    escape(true);
+    escape({ isComposing: true });
+    escape({ keyCode: 229 });
     await drawn();
     expect(ids()).toEqual(['modal-homework']);
     escape();
