@@ -126,6 +126,19 @@ test("gaps in the school's own record hold up no other change, and a new number 
   await expect(page.getByText('Please choose a meal for every day of the week.')).toBeVisible();
 });
 
+test('a number for which no location is left holds up no change', async ({ page, school }) => {
+  const { parent } = familyOf(school);
+  const numbers = ['Home', 'Work', 'Mobile', null].map((location, place) => ({
+    number: `020 7946 000${place}`,
+    location,
+  }));
+  deskOf(school.school).fileOf('contact', parent).fields['telephones'].data = numbers;
+  await arrive(page, 'parent', UPDATE);
+  await page.getByRole('checkbox', { name: 'Main: 020 7946 0002' }).check();
+  await button(page, 'Save').click();
+  await expect.poll(() => sent(school, 'DataCollectionSubmitContact')).toHaveLength(1);
+});
+
 test('a change that somebody else has made too is not sent', async ({ page, school }) => {
   const { parent } = familyOf(school);
   await arrive(page, 'parent', UPDATE);
