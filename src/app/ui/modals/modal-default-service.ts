@@ -48,6 +48,7 @@ export class ModalDefaultService {
   private readonly _handles = new WeakMap<ModalEntry, ModalHandle>();
   private readonly _entries = new WeakMap<ModalHandle, ModalEntry>();
   private readonly _asking = new WeakSet<ModalHandle>();
+  private _pageClasses: string[] = [];
 
   readonly config = { fadeSpeed: 200 };
   /** Tells, before anything is drawn, that a dialog has come or gone. */
@@ -101,6 +102,7 @@ export class ModalDefaultService {
   /** For a title that counts what has come after the dialog. */
   retitle(handle: ModalHandle, { title, params }: ModalTitle): void {
     this._entries.get(handle)!.title = this._translated(title, params);
+    this._markPage();
   }
 
   /** Opens a dialog whose line stands under its name in camel case. */
@@ -175,7 +177,7 @@ export class ModalDefaultService {
     setTimeout(() => {
       if (handle.isClosed) return;
       this.data.push(entry);
-      document.documentElement.classList.add('_has-modal', ...pageClasses(entry));
+      this._markPage();
       this.changes.next();
     });
     return handle;
@@ -197,10 +199,15 @@ export class ModalDefaultService {
     const index = this.data.indexOf(entry);
     if (index >= 0) this.data.splice(index, 1);
     this._pressGuard.release(entry);
-    const stillNeeded = this.data.flatMap((open) => ['_has-modal', ...pageClasses(open)]);
-    const own = ['_has-modal', ...pageClasses(entry)];
-    document.documentElement.classList.remove(...own.filter((name) => !stillNeeded.includes(name)));
+    this._markPage();
     this.changes.next();
+  }
+
+  private _markPage(): void {
+    const page = document.documentElement.classList;
+    page.remove(...this._pageClasses);
+    this._pageClasses = this.data.flatMap((entry) => ['_has-modal', ...pageClasses(entry)]);
+    page.add(...this._pageClasses);
   }
 }
 
