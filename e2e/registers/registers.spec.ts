@@ -178,6 +178,19 @@ test('both ways back lead from the summary to the marks, where one was, and then
   }
 });
 
+test('a phone that is turned keeps the summary, and answers no question over it @phone-only', async ({ page }) => {
+  await lesson(page, '9X/Sc, Period 1').click();
+  await toSummary(page).click();
+  await page.getByRole('banner').getByRole('button', { name: 'Home' }).click();
+  const question = dialog(page, 'Unsaved');
+  await expect(question).toBeVisible();
+  await page.setViewportSize({ width: 844, height: 390 });
+  await page.waitForTimeout(500);
+  await question.getByRole('button', { name: 'No' }).click();
+  await save(page).click();
+  await expect(page.getByText('Register saved')).toBeVisible();
+});
+
 test('a register that is saved after the way back to the list is no longer overdue there, nor in the menu', async ({
   page,
   school,
