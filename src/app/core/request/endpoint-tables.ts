@@ -2,9 +2,9 @@ import { EndpointTable, RequestParams } from './base-request';
 import { Once, UNSEEN } from './once';
 
 /**
- * Each method of the school server that the client calls, by area: the keys that services call it by, its time-out in
- * milliseconds where it is not the usual one, and the demo answer where it is not the method's own file (null: none,
- * refused in the demo).
+ * Each method of the school server, by area, also the few that no screen calls yet: the keys that services call it by, its
+ * time-out in milliseconds where it is not the usual one, and the demo answer where it is not the method's own file (null:
+ * none, refused in the demo).
  */
 export const endpointTables = {
   /** Absence reports and absence management. */
@@ -45,10 +45,12 @@ export const endpointTables = {
       behaviour_data: { methodName: 'Behaviour' },
       behaviour_before: { methodName: 'Behaviour', timeout: 5_000 },
       behaviour_write: { methodName: 'BehaviourWrite', adds: true, timeout: 120_000 },
+      behaviour_delete: { methodName: 'BehaviourDelete', removes: true, timeout: 120_000 },
       behaviour_delete_student: { methodName: 'BehaviourDeleteStudent', removes: true, timeout: 120_000 },
       achievement_data: { methodName: 'Achievement' },
       achievement_before: { methodName: 'Achievement', timeout: 5_000 },
       achievement_write: { methodName: 'AchievementWrite', adds: true, timeout: 120_000 },
+      achievement_delete: { methodName: 'AchievementDelete', removes: true, timeout: 120_000 },
       achievement_delete_student: { methodName: 'AchievementDeleteStudent', removes: true, timeout: 120_000 },
       behaviour_achievement_overview: { methodName: 'BehaviourAchievementOverview', timeout: 120_000 },
       behaviour_incident_overview: { methodName: 'BehaviourIncidentOverview', timeout: 120_000 },
@@ -163,6 +165,7 @@ export const endpointTables = {
       single_document: { methodName: 'Document' },
       access_log: { methodName: 'DocumentAccessLog' },
       document_access_report: { methodName: 'DocumentAccessReport' },
+      document_access_log: { methodName: 'DocumentAccessLog', url: null },
     },
   },
   /** Document messaging: finding documents and the parents to send them to. */
@@ -189,6 +192,12 @@ export const endpointTables = {
     errorName: 'Class ExternalLinksRequest',
     methods: {
       externalLinkFetch: { methodName: 'ExternalLinkFetch', url: './jsons/Quorvel/Quorvel.ExternalLinksFetch.json' },
+      externalLinkAdd: { methodName: 'ExternalLinkAdd', adds: true },
+      externalLinkRemove: {
+        methodName: 'ExternalLinkRemove',
+        removes: true,
+        url: './jsons/Quorvel/Quorvel.ExternalLinkAdd.json',
+      },
       externalLinks: { methodName: 'ExternalLinks' },
     },
   },
@@ -249,6 +258,7 @@ export const endpointTables = {
     errorName: 'Class LearnersRequest',
     methods: {
       learners_data: { methodName: 'Learners' },
+      learners_default: { methodName: 'Learners' },
       learner_parents: { methodName: 'LearnerParents', isNotPreloader: true },
       learner_photos: { methodName: 'LearnerPhotos', isNotPreloader: true },
       groups: { methodName: 'LearnerGroups', url: './jsons/Quorvel/Quorvel.Groups.json' },
@@ -369,6 +379,7 @@ export const endpointTables = {
       change_password: { methodName: 'PasswordUpdate', url: null },
       logout: { methodName: 'Logout' },
       fcm_token_update: { methodName: 'FCMTokenUpdate', url: null },
+      push_test: { methodName: 'PushTest', url: null },
       school_details: { methodName: 'SchoolDetails' },
       status: { methodName: 'Status', isNotPreloader: true },
       ping: { methodName: 'Ping', isNotPreloader: true, url: null },
