@@ -14,6 +14,7 @@ import { NoindexSvg } from './ui/icons/noindex-svg/noindex-svg';
 import { BLoader } from './ui/layout/b-loader/b-loader';
 import { ComingPart } from './ui/layout/coming-part';
 import { DeviceService } from './ui/layout/device-service';
+import { KeyboardDetect } from './ui/layout/keyboard-detect';
 import { ScrollTop } from './ui/layout/scroll-top';
 import { WindowWidth } from './ui/layout/window-width-service';
 import { ModalDefault } from './ui/modals/modal-default/modal-default';
@@ -28,7 +29,7 @@ const footer = async () => {
 /** The frame around every page. */
 @Component({
   selector: 'app-root',
-  hostDirectives: [WindowWidth],
+  hostDirectives: [WindowWidth, KeyboardDetect],
   imports: [UIView, BLoader, ComingPart, NoindexSvg, ModalDefault, ScrollTop],
   template: `
     <noindex-svg />

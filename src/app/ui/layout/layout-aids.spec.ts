@@ -1,7 +1,10 @@
 import { Component } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
 import { ChangeViewport } from './change-viewport';
+import { untilRest } from '../../core/utilities/until-rest';
 import { ClickOutside } from './click-outside';
+import { DetectDeviceService } from './detect-device-service';
+import { KeyboardDetect } from './keyboard-detect';
 import { SlideToggleButtons } from './slide-toggle-buttons';
 import { WindowWidthService } from './window-width-service';
 
@@ -85,4 +88,33 @@ it('a popup goes with the focus, but not from under a press that has moved it', 
   find('button').focus();
   find('a').focus();
   expect(isOpen()).toBe(false);
+});
+
+@Component({ imports: [KeyboardDetect], template: '<input keyboardDetect />' })
+class Field {}
+
+it.each([
+  ['desktop', [], [], [], true],
+  ['phone', ['_portrait'], ['_keyboard-showing', '_portrait'], ['_landscape'], false],
+])('the page of a %s tells how it is held, and a keyboard leaves one that is turned', async (device, ...told) => {
+  const orientation = Object.assign(new EventTarget(), { angle: 0 });
+  vi.stubGlobal('screen', { orientation });
+  TestBed.overrideProvider(DetectDeviceService, { useValue: { desktop: device === 'desktop' } });
+  TestBed.inject(WindowWidthService).windowWidth = 700;
+  const field: HTMLElement = TestBed.createComponent(Field).nativeElement.firstChild;
+  document.body.append(field);
+  await untilRest();
+  const classes = () =>
+    ['_keyboard-showing', '_landscape', '_portrait'].filter((name) =>
+      document.documentElement.classList.contains(name),
+    );
+
+  const upright = classes();
+  field.focus();
+  const writing = classes();
+  orientation.angle = 90;
+  orientation.dispatchEvent(new Event('change'));
+  expect([upright, writing, classes(), document.activeElement === field]).toEqual(told);
+  field.remove();
+  vi.unstubAllGlobals();
 });
