@@ -24,19 +24,26 @@ export class KeyboardDetect {
     screen.orientation?.addEventListener('change', () => this._onTurn());
     document.addEventListener('focusin', (event) => this._onFocus(event, true));
     document.addEventListener('focusout', (event) => this._onFocus(event, false));
-    this._onTurn();
+    this._tellHeld();
   }
 
   private get _isSmall(): boolean {
     return this._windowWidthService.windowWidth < deviceMarginConstants.TABLET_MARGIN;
   }
 
+  private get _isLandscape(): boolean {
+    return [90, 270].includes(screen.orientation?.angle);
+  }
+
   private _onTurn(): void {
-    if (!this._isSmall) return;
-    const isLandscape = [90, 270].includes(screen.orientation?.angle);
+    const { activeElement } = document;
     // The keyboard would leave no room for the page.
-    if (isLandscape && document.activeElement instanceof HTMLInputElement) document.activeElement.blur();
-    this._setPortrait(!isLandscape);
+    if (this._isSmall && this._isLandscape && activeElement instanceof HTMLInputElement) activeElement.blur();
+    this._tellHeld();
+  }
+
+  private _tellHeld(): void {
+    if (this._isSmall) this._setPortrait(!this._isLandscape);
   }
 
   private _onFocus({ target }: FocusEvent, isFocused: boolean): void {

@@ -93,16 +93,25 @@ it('a popup goes with the focus, but not from under a press that has moved it', 
 @Component({ imports: [KeyboardDetect], template: '<input keyboardDetect />' })
 class Field {}
 
+function openField({ isDesktop = false, angle = 0 }) {
+  const orientation = Object.assign(new EventTarget(), { angle });
+  vi.stubGlobal('screen', { orientation });
+  TestBed.overrideProvider(DetectDeviceService, { useValue: { desktop: isDesktop } });
+  TestBed.inject(WindowWidthService).windowWidth = 700;
+  const field: HTMLElement = TestBed.createComponent(Field).nativeElement.firstChild;
+  document.body.append(field);
+  onTestFinished(() => {
+    field.remove();
+    vi.unstubAllGlobals();
+  });
+  return { field, orientation };
+}
+
 it.each([
   ['desktop', [], [], [], true],
   ['phone', ['_portrait'], ['_keyboard-showing', '_portrait'], ['_landscape'], false],
 ])('the page of a %s tells how it is held, and a keyboard leaves one that is turned', async (device, ...told) => {
-  const orientation = Object.assign(new EventTarget(), { angle: 0 });
-  vi.stubGlobal('screen', { orientation });
-  TestBed.overrideProvider(DetectDeviceService, { useValue: { desktop: device === 'desktop' } });
-  TestBed.inject(WindowWidthService).windowWidth = 700;
-  const field: HTMLElement = TestBed.createComponent(Field).nativeElement.firstChild;
-  document.body.append(field);
+  const { field, orientation } = openField({ isDesktop: device === 'desktop' });
   await untilRest();
   const classes = () =>
     ['_keyboard-showing', '_landscape', '_portrait'].filter((name) =>
@@ -115,6 +124,11 @@ it.each([
   orientation.angle = 90;
   orientation.dispatchEvent(new Event('change'));
   expect([upright, writing, classes(), document.activeElement === field]).toEqual(told);
-  field.remove();
-  vi.unstubAllGlobals();
+});
+
+it('a phone that is held sideways from the start leaves the focus in the field', async () => {
+  const { field } = openField({ angle: 90 });
+  field.focus();
+  await untilRest();
+  expect(document.activeElement).toBe(field);
 });
